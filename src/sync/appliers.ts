@@ -42,7 +42,6 @@ export const UpdateLocal_EndPoints = LocalEndPoint.replaceAll
 export const UpdateLocal_ExternalApps = LocalExternalApp.replaceAll
 export const UpdateLocal_StampsBook = LocalStampBook.replaceAll
 export const UpdateLocal_Transactions = LocalTransaction.replaceAll
-export const UpdateLocal_Vouchers = LocalVoucher.replaceAll
 export const Update_SoccerLeaguePurchaseGames = LocalSoccerLeaguePurchaseGames.replaceAll
 
 /** Another card for the same place begins on another day, and nobody has seen it yet. Its words may only have changed their language. */
@@ -60,6 +59,20 @@ export const UpdateLocal_Relationships = (rows: Of<typeof core.Sync_Relationship
   LocalRelationship.replaceAll(rows.map(row => ({ ...row, Id: row.RelationshipId })))
 
 /** A coupon filter that names a brand holds for the brands under it, new ones among them. */
+/** Coupons of no brand, or of one that the phone doesn't know yet, are the programme's own: every list has them under a brand. */
+function signCoupons() {
+  void execute(sql`update LocalVoucher set InsigniaId = -1 where InsigniaId is null`)
+  void execute(sql`
+    insert into LocalInsignia (Id, Name, Priority)
+    select distinct InsigniaId, 'Velmora', 999 from LocalVoucher where InsigniaId not in (select Id from LocalInsignia)`)
+}
+
+export const UpdateLocal_Vouchers = (rows: Of<typeof core.Sync_VouchersDetailRec>[]) =>
+  transaction(() => {
+    void LocalVoucher.replaceAll(rows)
+    signCoupons()
+  })
+
 export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) =>
   transaction(() => {
     void LocalInsignia.replaceAll(rows)
@@ -67,6 +80,7 @@ export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[])
       sql`update LocalInsignia set CouponsFilter = true where InsigniaId_Parent in (select Id from LocalInsignia where CouponsFilter)`,
     )
     void LocalInsigniaExtended.replaceAll(rows)
+    signCoupons()
   })
 
 /** The phone's own marker stays, and so does a store that is gone where something was bought there: the purchase has its name from it. */
