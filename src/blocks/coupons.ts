@@ -1,6 +1,6 @@
 import { CouponType as Kept, notTakenOn, SavingType } from '../contracts/records/couponCodes'
 import { coupon } from '../localdb/ofCoupon'
-import { addDays, formatMoney, formatUntil, record, roundTo, say, shortDate, today, type Values } from '../runtime'
+import { addDays, formatMoney, formatUntil, hasEnded, record, roundTo, say, shortDate, today, type Values } from '../runtime'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
 export type CouponRow = Values<typeof coupon>
@@ -36,15 +36,19 @@ type Days = Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>
 
 /** Whether a purchase today can take the coupon. */
 export const isValid = ({ StartDate, DueDate, CouponType }: Days, day = today()) =>
-  StartDate <= day && DueDate >= day && !notTakenOn(day).includes(CouponType)
+  StartDate <= day && !hasEnded(DueDate, day) && !notTakenOn(day).includes(CouponType)
 
 /** "até 29-12", "só ao sábado e ao domingo, até 29-12". */
 export function couponDue({ StartDate, DueDate, CouponType }: Days, day = today()) {
-  if (DueDate < day) return `${say('terminou a', 'ended on')} ${shortDate(DueDate, day)}`
-  const days = CouponType === Kept.WeekendOnly ? say('só ao sábado e ao domingo, ', 'Saturdays and Sundays only, ') : ''
-  if (StartDate > day)
-    return `${days}${say('a partir de', 'from')} ${StartDate === addDays(day, 1) ? say('amanhã', 'tomorrow') : shortDate(StartDate, day)}`
-  return days + (DueDate === day ? say('termina hoje', 'ends today') : formatUntil(DueDate, day))
+  if (hasEnded(DueDate, day)) return `${say('terminou a', 'ended on')} ${shortDate(DueDate, day)}`
+  const days = CouponType === Kept.WeekendOnly && say('só ao sábado e ao domingo', 'Saturdays and Sundays only')
+  const bound =
+    StartDate > day
+      ? `${say('a partir de', 'from')} ${StartDate === addDays(day, 1) ? say('amanhã', 'tomorrow') : shortDate(StartDate, day)}`
+      : DueDate === day
+        ? say('termina hoje', 'ends today')
+        : formatUntil(DueDate, day)
+  return [days, bound].filter(Boolean).join(', ')
 }
 
 /** Stands in the skeletons. */

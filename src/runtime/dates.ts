@@ -42,6 +42,9 @@ export function today(): Day {
 
 const two = (number: number) => String(number).padStart(2, '0')
 
+/** Whether a last day is over. What has none stays until the back end takes it away. */
+export const hasEnded = (last: Day, day = today()) => !isNullDate(last) && last < day
+
 /** The day of a moment where the phone is. */
 export function dayOf(moment: Moment): Day {
   const local = new Date(moment)

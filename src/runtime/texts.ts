@@ -1,5 +1,5 @@
 import { Velmora } from './clientVariables'
-import { addDays, daysBetween, formatDate, today, type Day } from './dates'
+import { addDays, daysBetween, formatDate, isNullDate, today, type Day } from './dates'
 import type { Long } from './numbers'
 
 export const isPortuguese = () => Velmora.Locale.trim() === '' || Velmora.Locale.startsWith('pt')
@@ -55,8 +55,9 @@ export function longDate(date: Day, day = today()) {
   return text.charAt(0).toUpperCase() + text.slice(1)
 }
 
-/** "só até hoje", "até amanhã", "até 28-12". A sum "até hoje" would be what has come together so far. */
+/** "só até hoje", "até amanhã", "até 28-12"; nothing without a date. A sum "até hoje" would be what has come together so far. */
 export function formatUntil(date: Day, day = today()) {
+  if (isNullDate(date)) return ''
   if (date === day) return say('só até hoje', 'ends today')
   if (date === addDays(day, 1)) return say('até amanhã', 'until tomorrow')
   return `${say('até', 'until')} ${shortDate(date, day)}`

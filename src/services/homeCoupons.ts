@@ -3,6 +3,7 @@ import { coupon } from '../localdb/ofCoupon'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { nullDate, today } from '../runtime'
+import { lastDay } from './validity'
 
 const ofCoupon = { text: Object.keys(coupon).join(), values: [] }
 
@@ -17,7 +18,7 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
     with
     usable as (
       select * from LocalVoucher
-      where StartDate <= ${CurrDate} and DueDate >= ${CurrDate}
+      where StartDate <= ${CurrDate} and ${lastDay('DueDate')} >= ${CurrDate}
         and CouponId not in (select CouponId from LocalVoucherExtended where Discarded)
     ),
     slots as (
@@ -26,7 +27,7 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
       from LocalCarouselCoupon
       join LocalCarousel on LocalCarousel.Id = CarouselId and CarouselTypeId = ${CarouselType.coupons}
       join usable on CouponId = CouponNumber
-      where LocalCarouselCoupon.StartDate <= ${CurrDate} and (EndDate >= ${CurrDate} or EndDate = ${nullDate})
+      where LocalCarouselCoupon.StartDate <= ${CurrDate} and ${lastDay('EndDate')} >= ${CurrDate}
     ),
     free as (
       select LocalCarousel.Id as CarouselId, value as Position, row_number() over (order by OrderInScreen, LocalCarousel.Id, value) as Turn
@@ -34,7 +35,7 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
       where CarouselTypeId = ${CarouselType.coupons} and value > (select count(*) from slots where CarouselId = LocalCarousel.Id)
     ),
     extra as (
-      select CouponId, row_number() over (order by DueDate, Id) as Turn from usable
+      select CouponId, row_number() over (order by ${lastDay('DueDate')}, Id) as Turn from usable
       where CouponId not in (select CouponNumber from slots) limit 4
     ),
     shown as (
@@ -47,7 +48,7 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
       InsigniaName, InsigniaColor, ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
     )
     select
-      CarouselId, Position, iif(EndDate = ${nullDate}, DueDate, min(EndDate, DueDate)), CouponId, ${ofCoupon},
+      CarouselId, Position, min(${lastDay('EndDate')}, ${lastDay('DueDate')}), CouponId, ${ofCoupon},
       ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
       ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''),
       iif(EndPointTypeId is null, ${Context.coupons}, ContextId)

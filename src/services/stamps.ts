@@ -1,6 +1,7 @@
 import { LocalStampBook } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import { type Day, type Of, sum } from '../runtime'
+import { lastDay } from './validity'
 
 type Stamps = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook'>
 
@@ -16,7 +17,7 @@ export function GetNumberOfRedeemableAwards(LocalStampBookList: Stamps[]) {
 export const GetLocalStampBooks = query(
   { LocalStampBook },
   (today: Day) => sql`
-  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (EndDate >= ${today} or StampsAvailable >= StampsPerBook)
-  order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, EndDate`,
+  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (${lastDay('EndDate')} >= ${today} or StampsAvailable >= StampsPerBook)
+  order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, ${lastDay('EndDate')}`,
   50,
 )

@@ -1,5 +1,8 @@
 import { sql } from '../localdb/query'
 import { type Day, nullDate } from '../runtime'
 
-/** Whether the programme shows a row on that day. What has no last day stays until the back end takes it away. */
-export const isShownOn = (day: Day) => sql`StartDate <= ${day} and (EndDate >= ${day} or EndDate = ${nullDate})`
+/** The last day in a column of the device database, to compare and to sort by. As for `hasEnded`, what has none stays. */
+export const lastDay = (column: string) => ({ text: `iif(${column} = '${nullDate}', '9999-12-31', ${column})`, values: [] })
+
+/** Whether the programme shows a row on that day. */
+export const isShownOn = (day: Day) => sql`StartDate <= ${day} and ${lastDay('EndDate')} >= ${day}`

@@ -6,7 +6,8 @@ import { state } from '../../../backend/runtime/state'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../contracts/endpoints/couponStore'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
-import { addDays, transport } from '../../runtime'
+import { isValid } from '../../blocks/coupons'
+import { addDays, nullDate, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
 import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
@@ -28,6 +29,7 @@ test('a purchase can take the coupons that are valid today and not archived, the
     coupon('liked', -1, 9),
     coupon('tomorrow', 1, 9),
     coupon('over', -9, -1),
+    { ...coupon('endless', -1, 0), DueDate: nullDate },
     coupon('archived', -1, 9),
     coupon('first brand', -1, 9, 2),
     coupon('weekend', -1, 9, 1, CouponType.WeekendOnly),
@@ -38,8 +40,14 @@ test('a purchase can take the coupons that are valid today and not archived, the
     LocalVoucherExtended({ CouponId: 'liked', Liked: true }),
     LocalVoucherExtended({ CouponId: 'later', SelectedToUse: true }), // stays where it is
   ])
-  const usable = async (on: string) => (await GetCouponsCanUse(on)).map(({ LocalVoucher }) => LocalVoucher.CouponId)
-  expect(await usable(day)).toEqual(['first brand', 'liked', 'today', 'later'])
+  const usable = async (on: string) => {
+    const ids = (await GetCouponsCanUse(on)).map(({ LocalVoucher }) => LocalVoucher.CouponId)
+    // The wallet's rows say the same of themselves.
+    const valid = (await GetCoupons(on)).map(row => row.LocalVoucher).filter(row => isValid(row, on))
+    expect(valid.map(row => row.CouponId)).toEqual(ids)
+    return ids
+  }
+  expect(await usable(day)).toEqual(['first brand', 'liked', 'today', 'later', 'endless'])
   expect(await usable(addDays(day, 4))).toContain('weekend')
 })
 

@@ -2,6 +2,7 @@ import { notTakenOn } from '../../contracts/records/couponCodes'
 import { LocalDataSyncControl, LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
+import { lastDay } from '../../services/validity'
 
 export const couponParts = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
@@ -13,14 +14,14 @@ export const byBrand = sql`
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId`
 
 /** Whether a purchase of that day can take the coupon, as `isValid` says it of one. */
-const isValidOn = (day: Day) => sql`StartDate <= ${day} and DueDate >= ${day} and CouponType not in ${notTakenOn(day)}`
+const isValidOn = (day: Day) => sql`StartDate <= ${day} and ${lastDay('DueDate')} >= ${day} and CouponType not in ${notTakenOn(day)}`
 
 /** The coupons that a purchase can take today, by brand or of one brand; the liked ones first, then those that end soonest. */
 export const GetCouponsCanUse = query(
   couponParts,
   (day: Day, brand: Long = 0) => sql`${byBrand}
   where ${isValidOn(day)} and Discarded is not true and ${brand} in (0, LocalInsignia.Id)
-  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, DueDate, LocalVoucher.Id`,
+  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, ${lastDay('DueDate')}, LocalVoucher.Id`,
   100,
 )
 
@@ -42,7 +43,7 @@ export const GetCouponsToUse = query(
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
   where (LocalVoucher.CouponId in (select CouponId from LocalVoucherExtended where SelectedToUse) or LocalVoucher.CouponId in ${CouponIds})
     and Discarded is not true and ${isValidOn(day)}
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate, LocalVoucher.Id`,
+  order by LocalInsignia.Priority, LocalInsignia.Id, ${lastDay('DueDate')}, LocalVoucher.Id`,
 )
 
 /** A synchronisation has brought the cardholder's coupons, none perhaps, and the brands without which none is shown. */

@@ -15,7 +15,7 @@ import {
 } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
-import { isShownOn } from '../../services/validity'
+import { isShownOn, lastDay } from '../../services/validity'
 
 /** The part of the balance that ends first. */
 export const GetNextBalanceToEnd = query(
@@ -97,8 +97,8 @@ export const GetLocalPurchaseGamesFanEngagement = query(
 export const GetLocalVouchersNotSeen = query(
   { LocalVoucher },
   (today: Day) => sql`
-  from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and DueDate >= ${today}
-  order by DueDate, Id`,
+  from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and ${lastDay('DueDate')} >= ${today}
+  order by ${lastDay('DueDate')}, Id`,
   5,
 )
 

@@ -9,7 +9,21 @@ import { Popup_3Sections } from '../../../blocks/Popup'
 import { LocalStampBook } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, integer, langOf, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import {
+  boolean,
+  formatDate,
+  hasEnded,
+  integer,
+  isNullDate,
+  langOf,
+  long,
+  type Of,
+  record,
+  say,
+  screen,
+  Source,
+  text,
+} from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -172,7 +186,7 @@ const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, EndD
       facts={[
         [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
         [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
-        [EndDate < today() ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
+        !isNullDate(EndDate) && [hasEnded(EndDate) ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
       ]}
     />
   </div>

@@ -3,7 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { addDays, boolean, formatDate, formatUntil, type Of, record, say, screen, Source, today } from '../../../runtime'
+import { addDays, boolean, formatDate, formatUntil, hasEnded, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { GetLocalStampBooks } from '../../../services/stamps'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -63,7 +63,7 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
         <Words pt={book.AwardName} en={book.AwardName_EN} />
       </b>
       <StampDots book={book} />
-      {book.EndDate <= addDays(today(), 14) ? (
+      {hasEnded(book.EndDate, addDays(today(), 15)) ? (
         <Badge_Label>
           {say('Termina a', 'Ends')} {formatDate(book.EndDate)}
         </Badge_Label>

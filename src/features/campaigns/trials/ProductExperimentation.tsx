@@ -9,13 +9,13 @@ import {
   clientVariables,
   CommunicationError,
   formatUntil,
+  hasEnded,
   list,
   type Of,
   record,
   say,
   screen,
   Source,
-  today,
   Velmora,
 } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
@@ -47,7 +47,7 @@ async function readTrials(): Promise<Trial[]> {
     const { ProductExperimentations } = await GetProductsExperimentations()
     return (Known.ProductExperimentations = ProductExperimentations)
   } catch (error) {
-    const running = Known.ProductExperimentations.filter(({ ProductExperimentation }) => ProductExperimentation.EndDate >= today())
+    const running = Known.ProductExperimentations.filter(({ ProductExperimentation }) => !hasEnded(ProductExperimentation.EndDate))
     if (error instanceof CommunicationError && running.length)
       return running.map(trial => ProductExperimentationInsigniaRec.read(ProductExperimentationInsigniaRec.write(trial)))
     throw error

@@ -1,7 +1,10 @@
 import { LocalInsignia, LocalInsigniaExtended, LocalVoucher } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { type Day, integer, type Long, text } from '../../../runtime'
+import { lastDay } from '../../../services/validity'
 import { byBrand, couponParts } from '../queries'
+
+const due = lastDay('DueDate')
 
 /**
  * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a valid coupon here:
@@ -11,14 +14,14 @@ const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(
   select 1 from LocalInsignia as Ticked
   cross join LocalVoucher as Own on Own.InsigniaId = Ticked.Id
   left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
-  where Ticked.CouponsFilter and Own.DueDate >= ${day} and Mark.Discarded is not true))`
+  where Ticked.CouponsFilter and ${lastDay('Own.DueDate')} >= ${day} and Mark.Discarded is not true))`
 
 /** Every coupon in the wallet, by brand; those that have ended come last. A ticked brand brings those under it, new ones too. */
 export const GetCoupons = query(
   couponParts,
   (day: Day) => sql`${byBrand}
   where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
+  order by LocalInsignia.Priority, LocalInsignia.Id, ${due} < ${day}, Liked is true desc, ${due}, LocalVoucher.Id`,
   100,
 )
 
@@ -31,10 +34,10 @@ export const GetPockets = query(
   (day: Day) => sql`
   select sum(Own.Coupons) as Coupons, sum(Own.EndToday) as EndToday
   from (
-    select InsigniaId, count(*) as Coupons, sum(DueDate = ${day}) as EndToday from LocalVoucher where DueDate >= ${day} group by InsigniaId
+    select InsigniaId, count(*) as Coupons, sum(DueDate = ${day}) as EndToday from LocalVoucher where ${due} >= ${day} group by InsigniaId
     union all
     select InsigniaId, -1, -(DueDate = ${day}) from LocalVoucherExtended
-    cross join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded and DueDate >= ${day}) as Own
+    cross join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId where Discarded and ${due} >= ${day}) as Own
   join LocalInsignia as Brand on Brand.Id = Own.InsigniaId
   left join LocalInsignia as Parent on Parent.Id = Brand.InsigniaId_Parent
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
@@ -47,9 +50,9 @@ export const GetVouchersOfInsignia = query(
   { ...couponParts, LocalInsigniaExtended },
   (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
-  where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (DueDate >= ${day} or LocalVoucher.CouponId = ${CouponId})
+  where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (${due} >= ${day} or LocalVoucher.CouponId = ${CouponId})
   and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, DueDate < ${day}, Liked is true desc, DueDate, LocalVoucher.Id`,
+  order by LocalInsignia.Priority, LocalInsignia.Id, ${due} < ${day}, Liked is true desc, ${due}, LocalVoucher.Id`,
   100,
 )
 
@@ -60,7 +63,7 @@ export const GetCouponsDiscarded = query(
   from LocalVoucherExtended
   join LocalVoucher on LocalVoucher.CouponId = LocalVoucherExtended.CouponId
   join LocalInsignia on LocalInsignia.Id = LocalVoucher.InsigniaId
-  where Discarded order by DueDate, LocalVoucher.Id`,
+  where Discarded order by ${due}, LocalVoucher.Id`,
 )
 
 export const CountCouponsDiscarded = query(
@@ -80,7 +83,7 @@ export const GetInsignias = query(
   join LocalInsignia on LocalInsignia.Id = ifnull(Parent.Id, Brand.Id)
   where exists (
     select 1 from LocalVoucher
-    where InsigniaId = Brand.Id and (${IsDiscardedView} or DueDate >= ${day})
+    where InsigniaId = Brand.Id and (${IsDiscardedView} or ${due} >= ${day})
     and CouponId in (select CouponId from LocalVoucherExtended where Discarded) = ${IsDiscardedView})
   group by LocalInsignia.Id order by LocalInsignia.Priority, LocalInsignia.Id`,
 )

@@ -2,7 +2,7 @@ import { placeOf } from '../../../app/destinations'
 import { follow } from '../../../app/steps/once'
 import { GamingAreaRec, GetGamingCampaigns2 } from '../../../contracts/endpoints/games'
 import { logOf } from '../../../logging/usageLog'
-import { Block, block, clientVariables, formatUntil, list, type Of, record, say, Source, today } from '../../../runtime'
+import { block, Block, clientVariables, formatUntil, hasEnded, list, type Of, record, say, Source, today } from '../../../runtime'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
@@ -20,7 +20,7 @@ const known = clientVariables('Games', record({ Running: list(GamingAreaRec) }))
 class Active extends Block {
   GetGamingCampaigns2 = new Source(
     this,
-    known.Running.filter(({ EndDate }) => EndDate >= today()),
+    known.Running.filter(({ EndDate }) => !hasEnded(EndDate)),
     async () => (known.Running = (await GetGamingCampaigns2()).GamingArea),
   )
 

@@ -239,7 +239,7 @@ const scene = (page: SaveThePlanet) => {
       {page.IsWatered && !page.IsGrown && (
         <p class={css.watered}>
           <b>{say('Regada', 'Watered')}</b>{' '}
-          {page.Campaign.EnvironmentalSustainability.EndDate > today() && say('Volte amanhã', 'Back tomorrow')}
+          {page.Campaign.EnvironmentalSustainability.EndDate !== today() && say('Volte amanhã', 'Back tomorrow')}
         </p>
       )}
     </div>
