@@ -112,7 +112,8 @@ test('a cardholder signs in once, chooses a PIN, and gives it at every start', a
   const identity = await authorize()
   expect(await SignIn({ ...identity, CodeVerifier: newSecret() })).toMatchObject({ IsSuccess: false })
   expect(await SignIn(identity)).toMatchObject({ IsSuccess: false })
-  expect(await signIn()).toMatchObject({ IsSuccess: true, HasPin: false })
+  const { RecoverSessionToken: Token, ...begun } = await signIn()
+  expect(begun).toMatchObject({ IsSuccess: true, HasPin: false })
   const NewPinEncrypted = await encryptPin('2580')
   expect(await UpdatePin_({ NewPinEncrypted })).toEqual({ IsSuccess: true })
   // Its answer got lost.
@@ -127,6 +128,7 @@ test('a cardholder signs in once, chooses a PIN, and gives it at every start', a
 
   await EndSession()
   await expect(GenerateCheckout_()).rejects.toThrow(InvalidSession)
+  await expect(GetUserInformation({ Token })).rejects.toThrow(InvalidSession)
 })
 
 test('after five wrong passwords the sixth has to wait', async () => {
@@ -245,6 +247,9 @@ test('an e-mailed code lifts the block, once', async () => {
 
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code: '12345' })).toMatchObject({ Success: false, IsWrongCode: true })
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce: newSecret(), Code })).toMatchObject({ Success: false })
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 })
+  expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: false })
+  vi.useRealTimers()
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })
   // Its answer was lost, perhaps.
   expect(await RecoveryCode_ValidateFromEmail_IM({ Nonce, Code })).toMatchObject({ Success: true })

@@ -63,6 +63,11 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await app.page.waitForTimeout(300)
   expect(app.page.url()).toContain('HomePage')
+  // And once more, with what that start has left on the phone.
+  await app.page.context().clearCookies()
+  await app.open()
+  await typePin(app)
+  await app.sees('42,85 €')
 
   // Nothing of the open app hears of it.
   await app.page.goto('about:blank')

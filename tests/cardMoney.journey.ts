@@ -53,9 +53,11 @@ journey(
     await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
     await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')
+    await app.sees('22,85 €')
     await app.look('MilesStore-done')
     await app.tap('Concluir')
     await app.tap('Voltar')
-    await app.sees('22,85')
+    await app.sees('Escolhidos para si')
+    await app.sees('22,85 €')
   },
 )

@@ -13,24 +13,28 @@ const offerOf = (prize: string) =>
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app
   /** The cashier scans what the phone shows. */
-  const pay = async (amount: number) => {
+  const pay = async (amount: number, balance = 0) => {
     await app.sees('Mostre este código na caixa')
     const code = await page.locator('main p [role=img]').getAttribute('aria-label')
-    return app.arrange('till', { code, amount })
+    return app.arrange('till', { code, amount, balance })
   }
+  const money = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 
   await begin(app)
 
   // At the till, with two coupons.
   await showCode(app)
-  expect(await pay(23.4)).toMatchObject({ coupons: 2 })
-  await app.sees('Compra feita')
+  const { coupons, saved, used } = await pay(23.4, 5)
+  expect([coupons, used]).toEqual([2, 5])
+  await app.sees(`Compra feita, 23,40 €, Poupou com o cartão ${money(saved)}`)
   await app.tap('Voltar ao início')
 
   // The purchase is there, and is rated.
   await app.sees('Escolhidos para si')
+  await app.sees(money(42.85 + saved - used))
   await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
   await app.tap(/23,40/)
+  await page.locator('dl', { hasText: `+${money(saved)}Pagou com saldo${money(used)}` }).waitFor()
   await app.tap('Muito boa')
   await app.tap('Avaliar com 5')
   await app.sees('Obrigado pela sua opinião')

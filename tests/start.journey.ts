@@ -23,8 +23,11 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
-  await app.open()
-  await app.sees('A app precisa de Internet para abrir')
+  // Where one stands, and at its own address.
+  for (const start of [() => app.page.reload(), () => app.open()]) {
+    await start()
+    await app.sees('A app precisa de Internet para abrir')
+  }
   await app.arrange('switches', { IsVersionLocked: true })
   await app.goOffline(false)
   await app.sees('Há uma versão nova da app')
