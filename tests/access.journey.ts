@@ -277,6 +277,9 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   await app.sees('marta.almeida@velmora.example')
   await app.open()
   await app.sees('42,85 €')
+  await app.page.route('**/DataActionGenerateCheckout_', call => call.fulfill({ status: 403, json: { kind: 'PinDue' } }), { times: 1 })
+  await app.go('UseCardCode')
+  await app.sees('Mostre este código na caixa')
 
   await tools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false })
   await app.open()

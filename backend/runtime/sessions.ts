@@ -48,7 +48,8 @@ export class Visitor {
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
     this.theme = Theme === 'dark' || Theme === 'light' ? Theme : ''
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
-    this.#run = digest(String(request.headers['x-run']))
+    // Who names none is a run of one call.
+    this.#run = digest(String(request.headers['x-run'] ?? newSecret()))
     this.#isInHand = request.headers['x-in-hand'] === 'true'
     // At once, so that a refused call brings it too.
     if (this.session) reply.header('x-csrftoken', this.antiForgery)

@@ -1,6 +1,7 @@
 import { PinEntry } from '../blocks/PinEntry'
 import { DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
+import { onResume } from '../platform/shell'
 import { arriving, Block, block, go, onceLeft, say } from '../runtime'
 import { Sheet } from '../ui/Sheet'
 import { SubmitPin_ } from './session'
@@ -58,7 +59,17 @@ const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Re
 const isOwnerHere = async () =>
   (await DevicePreferences.read()).UseBiometric && (await arriving(import('./biometrics'))).EnterWithBiometrics()
 
+const seen = () =>
+  new Promise<void>(done => {
+    const stop = onResume(() => {
+      stop()
+      done()
+    })
+  })
+
 async function askFor(isForProof: boolean) {
+  // A phone that was put away recognises nobody.
+  if (document.hidden) await seen()
   if (!isForProof && (await isOwnerHere().catch(() => false))) return true
   return ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />)
 }

@@ -66,7 +66,7 @@ export const takeOver = () => velmoraDatabase.postMessage('takeOver')
 const holder = (locks: LockManagerSnapshot | void) => locks?.held?.find(({ name }) => name === 'Velmora.database')?.clientId
 
 /**
- * All windows share one session, and a start asks for its PIN anew: while another window has the card, no start here may take it from
+ * All windows share one session, and it is open for one of them: while another window has the card, no start here may take it from
  * whoever types or pays there. A page that is just closing is gone within moments; after any other this window starts anew by itself.
  */
 export async function ourTurn() {
