@@ -47,6 +47,7 @@ export const hasEnded = (last: Day, day = today()) => !isNullDate(last) && last 
 
 /** The day of a moment where the phone is. */
 export function dayOf(moment: Moment): Day {
+  if (isNullDate(moment)) return nullDate
   const local = new Date(moment)
   return `${local.getFullYear()}-${two(local.getMonth() + 1)}-${two(local.getDate())}`
 }
@@ -77,8 +78,9 @@ export const onOneLine = (date: string) => date.replaceAll('-', '-\u2060')
 /** "22-12-2026" for people. */
 export const formatDate = (date: Day | Moment) => onOneLine(plainDate(date))
 
-/** "23:55:00" where the phone is. */
+/** "23:55:00" where the phone is; a missing moment has no hour. */
 export function formatTime(moment: Moment): string {
+  if (isNullDate(moment)) return ''
   const local = new Date(moment)
   return [local.getHours(), local.getMinutes(), local.getSeconds()].map(two).join(':')
 }

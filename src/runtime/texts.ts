@@ -42,6 +42,7 @@ const longDates: Record<string, Intl.DateTimeFormat> = {}
 
 /** "Domingo, 20 de dezembro"; another year is named. */
 export function longDate(date: Day, day = today()) {
+  if (isNullDate(date)) return ''
   const year = date.slice(0, 4) === day.slice(0, 4) ? undefined : 'numeric'
   const format = (longDates[`${locale()} ${year}`] ??= new Intl.DateTimeFormat(locale(), {
     weekday: 'long',

@@ -1,6 +1,6 @@
 import { Get_ChefDishes, Get_FoodFest } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
-import { boolean, clientVariables, countOf, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
+import { boolean, clientVariables, countOf, isNullDate, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
 
 /** Kept on the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(
@@ -21,8 +21,9 @@ export async function readTickets() {
 /** When and where it is, as it was read last. */
 export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }), 'phone')
 
-/** "De 23-12 a 06-01, das 12:00 às 20:00" */
+/** "De 23-12 a 06-01, das 12:00 às 20:00"; nothing while the days aren't set. */
 export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFest) {
+  if (isNullDate(StartDate) || isNullDate(EndDate)) return ''
   const from = shortDate(StartDate),
     until = shortDate(EndDate)
   return say(`De ${from} a ${until}, das ${OpensAt} às ${ClosesAt}`, `From ${from} to ${until}, ${OpensAt} to ${ClosesAt}`)

@@ -6,7 +6,7 @@ import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/Socc
 import { Context } from '../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { boolean, countOf, dayOf, formatDate, integer, now, type Of, record, say, screen, Source } from '../../runtime'
+import { boolean, countOf, dayOf, integer, now, type Of, record, say, screen, Source } from '../../runtime'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Group } from '../../ui/Group'
@@ -18,7 +18,7 @@ import css from './FootballLeague.module.css'
 import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
-import { exampleMatch, LigaTag, MatchCard, weekdayOf, type Fixture } from './match'
+import { DateLine, exampleMatch, LigaTag, MatchCard, partsOf, type Fixture } from './match'
 import { PayTickets, PayVouchers } from './payment/steps'
 import { purchaseScreen, saleOf } from './sale'
 import { BoughtRows } from './tickets/BoughtRows'
@@ -281,7 +281,7 @@ function fixtures(page: FootballLeague) {
   return [...new Set(matches.map(({ MatchDate }) => dayOf(MatchDate)))].map(day => (
     <section key={day}>
       <h2 class={css.day}>
-        {weekdayOf(`${day}T12:00:00Z`)}, {formatDate(day)}
+        <DateLine parts={partsOf(`${day}T12:00:00Z`).slice(0, 2)} />
       </h2>
       <div class={css.matches}>
         {matches

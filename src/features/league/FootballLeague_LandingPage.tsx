@@ -6,7 +6,7 @@ import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { LocalSoccerLeaguePurchaseGames } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import { switchToSettings } from '../../logging/diagnostics'
-import { addMinutes, boolean, dayOf, formatDate, formatHour, type Of, record, say, screen, Source, text, today } from '../../runtime'
+import { addMinutes, boolean, dayOf, formatHour, isNullDate, type Of, record, say, screen, Source, text, today } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -18,7 +18,7 @@ import { StartFanExperience } from './fanExperience'
 import { Log, MatchScreen } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
 import { LeagueNight } from './frame'
-import { exampleMatch, MatchCard_NoBackground } from './match'
+import { dateOf, exampleMatch, MatchCard_NoBackground } from './match'
 
 const Inputs = record({ GameId: text(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -63,6 +63,7 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
     return (
       !this.Has_UserRated.answer.HasRated &&
       this.GetFixtures.answer.HasVouchersBought &&
+      !isNullDate(this.Match.MatchDate) &&
       this.GetCurrDate.answer.CurrDateTime > addMinutes(this.Match.MatchDate, 105)
     )
   }
@@ -133,12 +134,12 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
   }
 }
 
-const when = ({ IsToday, Match: { MatchDate, Stadium } }: FootballLeague_LandingPage) => (
+const when = ({ IsToday, Match }: FootballLeague_LandingPage) => (
   <>
-    <b>{formatHour(MatchDate)}</b>
-    {IsToday ? say('Hoje', 'Today') : formatDate(MatchDate)}
+    <b>{formatHour(Match.MatchDate)}</b>
+    {IsToday ? say('Hoje', 'Today') : dateOf(Match)}
     <br />
-    {Stadium}
+    {Match.Stadium}
   </>
 )
 

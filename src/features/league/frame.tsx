@@ -72,6 +72,15 @@ export const LeagueNight = ({ children, footer, sheets, OnResume, OnSyncComplete
   </Layout_Blank>
 )
 
+/** It is gone, or nobody may have a place yet. */
+export const NotOnSale = () => (
+  <EmptyState
+    picture="/art/league/seat.svg"
+    title={say('Este jogo não está à venda', 'This match isn’t on sale')}
+    text={say('Escolha outro jogo.', 'Choose another match.')}
+  />
+)
+
 /** The cardholder holds all that they may have, and hasn't paid yet. */
 export const OnOtherPhone = () => (
   <EmptyState

@@ -27,7 +27,7 @@ const once = () => ({ reference: crypto.randomUUID() })
 let other: Account
 beforeEach(() => {
   ;[, other] = letIn()
-  Object.assign(switches, { IsPaymentRefused: false, IsMatchDay: false })
+  Object.assign(switches, { IsPaymentRefused: false, IsMatchDay: false, Content: '' })
   localStorage.clear()
   vi.useRealTimers()
 })
@@ -191,6 +191,19 @@ test('cup tickets that wait on the cardholder’s other phone aren’t called th
   await PutInCart({ DeviceId: 'another', GameId: 3011, TeamId: 1, Sector: 19, Tickets: 4 }, once())
   render(<FootballLeague_AC_Detail.View inputs={{ ...FootballLeague_AC_Detail.inputs(), GameId: '3011' }} />, root)
   await vi.waitFor(() => expect(root.textContent).toContain('Estão reservados noutro telemóvel'))
+})
+
+test.each([
+  ['that is gone', 'none', 'Este jogo não está à venda'],
+  ['of which nobody may have a place', 'worthless', 'Este jogo não está à venda'],
+  ['without a date', 'undated', 'Data por marcar'],
+])('a match %s says so', async (_, content, words) => {
+  switches.Content = content
+  render(<FootballLeague_Detail_Voucher.View inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '151' }} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain(words))
+  if (content === 'undated') return
+  render(<FootballLeague_AC_Detail.View inputs={{ ...FootballLeague_AC_Detail.inputs(), GameId: '3011' }} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain(words))
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
-import { countOf, dayOf, formatDate, formatHour, locale, type Moment, type Of, say } from '../../runtime'
+import { countOf, dayOf, formatDate, formatHour, isNullDate, locale, type Moment, type Of, say } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { ImageControl } from '../../ui/ImageControl'
 import css from './match.module.css'
@@ -45,7 +45,7 @@ export const Side = ({ team, OnChange }: { team: string; OnChange(): unknown }) 
 const weekdays: Record<string, Intl.DateTimeFormat> = {}
 
 /** "Sábado" */
-export function weekdayOf(moment: Moment) {
+function weekdayOf(moment: Moment) {
   const day = (weekdays[locale()] ??= new Intl.DateTimeFormat(locale(), { weekday: 'long', timeZone: 'UTC' }))
     .format(new Date(dayOf(moment)))
     .replace('-feira', '')
@@ -61,7 +61,11 @@ export const DateLine = ({ parts }: { parts: string[] }) =>
     </span>
   ))
 
-export const partsOf = (moment: Moment) => [weekdayOf(moment), formatDate(moment), formatHour(moment)]
+/** Those of later rounds have no date yet. */
+export const dateOf = ({ MatchDate }: Pick<Fixture, 'MatchDate'>) => formatDate(MatchDate) || say('Data por marcar', 'Date to be set')
+
+export const partsOf = (MatchDate: Moment) =>
+  isNullDate(MatchDate) ? [dateOf({ MatchDate })] : [weekdayOf(MatchDate), formatDate(MatchDate), formatHour(MatchDate)]
 
 /** For what is still coming. */
 export const exampleMatch: TicketMatch = {

@@ -11,7 +11,21 @@ import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCard
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { pushToken } from '../../platform/push'
-import { boolean, formatDate, formatMoney, formatTime, fromJSON, type Of, record, say, Screen, screen, Source, text } from '../../runtime'
+import {
+  boolean,
+  formatDate,
+  formatHour,
+  formatMoney,
+  fromJSON,
+  isNullDate,
+  type Of,
+  record,
+  say,
+  Screen,
+  screen,
+  Source,
+  text,
+} from '../../runtime'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -140,7 +154,7 @@ const facts = ({
     Merchant: { MerchantTaxId },
   },
 }: Payment) => [
-  [say('Data', 'Date'), `${formatDate(SaleDate)}, ${formatTime(SaleDate).slice(0, 5)}`] as [string, string],
+  !isNullDate(SaleDate) && ([say('Data', 'Date'), `${formatDate(SaleDate)}, ${formatHour(SaleDate)}`] as [string, string]),
   MerchantTaxId !== '' && ([say('NIF do comerciante', 'Merchant’s tax number'), MerchantTaxId] as [string, string]),
 ]
 

@@ -9,7 +9,7 @@ import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { League, Log, MatchScreen } from '../flow'
-import { LeaguePage, OnOtherPhone, StillReserved } from '../frame'
+import { LeaguePage, NotOnSale, OnOtherPhone, StillReserved } from '../frame'
 import { Pennants } from '../Pennants'
 import purchase from '../vouchers/purchase.module.css'
 import css from './FootballLeague_AC_Detail.module.css'
@@ -44,7 +44,8 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     return this.GetCupFixtureByID.answer.GetFixturesList[0] ?? BL_FixturesRec()
   }
   get Allowance() {
-    return Math.max(0, this.GetCupFixtureByID.answer.VouchersLimit - this.GetCupFixtureByID.answer.VouchersBoughtReserved)
+    const { VouchersLimit, VouchersBoughtReserved } = this.GetCupFixtureByID.answer
+    return this.Match.Id ? Math.max(0, VouchersLimit - VouchersBoughtReserved) : 0
   }
 
   get HasReserved() {
@@ -180,6 +181,7 @@ function choice(page: FootballLeague_AC_Detail) {
         </EmptyState>
       )
     )
+  if (!page.Match.Id || !VouchersLimit) return <NotOnSale />
   if (!Allowance && NumberOfTicketsReservedTotal) return <OnOtherPhone />
   if (!Allowance)
     return (
@@ -219,7 +221,8 @@ export default screen(Inputs, FootballLeague_AC_Detail, page => {
       end={<Trophy class={css.trophy} />}
       sheets={popups(page)}
       top={
-        game.status !== 'failed' && (
+        game.status !== 'failed' &&
+        !(game.isReady && !page.Match.Id) && (
           <div class={css.ground}>
             <Pennants
               match={page.Match}

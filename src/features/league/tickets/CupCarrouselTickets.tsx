@@ -1,6 +1,6 @@
 import { TicketListRec } from '../../../contracts/records/SoccerLeague_BL'
 import { shareFile } from '../../../platform/files'
-import { Block, block, formatDate, formatHour, say } from '../../../runtime'
+import { Block, block, say } from '../../../runtime'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -46,7 +46,7 @@ class Tickets extends Block<TicketsProps> {
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
         text: ticket.Name,
         facts: [
-          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
+          [say('Data', 'Date'), partsOf(match.MatchDate).join(', ')],
           [say('Estádio', 'Stadium'), match.Stadium],
           ...(ticket.Side ? [[say('Lado', 'Side'), ticket.Side]] : []),
           [say('Setor, fila, lugar', 'Sector, row, seat'), `${ticket.Sector}, ${ticket.Row}, ${ticket.Seat}`],

@@ -1,5 +1,5 @@
 import { shareFile } from '../../../platform/files'
-import { Block, block, formatDate, formatHour, say } from '../../../runtime'
+import { Block, block, say } from '../../../runtime'
 import { makePdf } from '../../../services/documents'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -55,7 +55,7 @@ class Vouchers extends Block<VouchersProps> {
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
         text: this.NameOf(voucher),
         facts: [
-          [say('Data', 'Date'), `${formatDate(match.MatchDate)}, ${formatHour(match.MatchDate)}`],
+          [say('Data', 'Date'), partsOf(match.MatchDate).join(', ')],
           [say('Estádio', 'Stadium'), match.Stadium],
           ...(voucher.MembershipNumber ? [[say('Sócio n.º', 'Member no.'), voucher.MembershipNumber]] : []),
         ] as [string, string][],

@@ -60,7 +60,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     return Math.max(0, VouchersLimit - VouchersBoughtReserved + NumberOfVouchersReservedToDeviceId)
   }
   get CanBuy() {
-    return this.Allowance > 0 && !this.Match.IsSoldOut
+    return this.Match.Id !== 0 && this.Allowance > 0 && !this.Match.IsSoldOut
   }
   get HeldElsewhere() {
     return this.GetFixtures.answer.NumberOfVouchersReservedTotal - this.GetFixtures.answer.NumberOfVouchersReservedToDeviceId

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { formatDate, formatHour, say, shortMoney } from '../../../runtime'
+import { formatHour, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -10,8 +10,8 @@ import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
-import { LeaguePage, OnOtherPhone, StillReserved } from '../frame'
-import { MatchCard_NoBackground, Side, soldAs } from '../match'
+import { LeaguePage, NotOnSale, OnOtherPhone, StillReserved } from '../frame'
+import { dateOf, MatchCard_NoBackground, Side, soldAs } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
@@ -61,7 +61,7 @@ const stack = ({ Match, VouchersSelected, IsTicket }: VoucherPurchase) => (
     <Ticket>
       <MatchCard_NoBackground match={Match} size={60}>
         <b>{formatHour(Match.MatchDate)}</b>
-        <span>{formatDate(Match.MatchDate)}</span>
+        <span>{dateOf(Match)}</span>
       </MatchCard_NoBackground>
       <p class={css.price}>
         <span>{soldAs(IsTicket).One}</span>
@@ -96,14 +96,7 @@ function choice(page: VoucherPurchase) {
 /** Why nothing can be chosen, and the way on. */
 export function NothingLeft({ page: { Match, Allowance, HeldElsewhere, GetFixtures, IsTicket, go } }: { page: VoucherPurchase }) {
   const { many, Many } = soldAs(IsTicket)
-  if (!Match.Id)
-    return (
-      <EmptyState
-        picture="/art/league/seat.svg"
-        title={say('Este jogo não está à venda', 'This match isn’t on sale')}
-        text={say('Escolha outro jogo.', 'Choose another match.')}
-      />
-    )
+  if (!Match.Id || !GetFixtures.answer.VouchersLimit) return <NotOnSale />
   if (Allowance)
     return (
       <EmptyState
