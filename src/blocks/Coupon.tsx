@@ -34,7 +34,7 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <Labels {...coupon} />
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      <span class={css.title}>{coupon.CouponTitle}</span>
+      {couponSaving(coupon) !== coupon.CouponTitle && <span class={css.title}>{coupon.CouponTitle}</span>}
       <Due {...coupon} />
     </span>
   </button>

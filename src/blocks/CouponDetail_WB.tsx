@@ -22,7 +22,8 @@ const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** A coupon in full: a ticket with its picture above and its stub below. It fills the height that it is given. */
 export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened }: CouponDetailProps) {
-  const saving = couponSaving(coupon)
+  const saving = couponSaving(coupon),
+    due = couponDue(coupon)
   return (
     <article class={css.ticket}>
       <div class={css.picture} data-opened={isOpened || undefined}>
@@ -33,10 +34,10 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened
       </div>
       <div class={css.tear} />
       <div class={css.words}>
-        <strong style={{ '--length': saving.length }}>{saving}</strong>
+        <strong style={{ '--length': Math.min(saving.length, 16) }}>{saving}</strong>
         <h2>{coupon.Description || coupon.DescriptionExtTitle}</h2>
         <p>
-          <b>{sentence(couponDue(coupon))}.</b> {coupon.DescriptionMessage}
+          {due && <b>{sentence(due)}.</b>} {coupon.DescriptionMessage}
         </p>
       </div>
       {children && <div class={css.buttons}>{children}</div>}

@@ -7,8 +7,11 @@ export type CouponRow = Values<typeof coupon>
 
 const decimal = (number: number) => String(roundTo(2, number)).replace('.', say(',', '.'))
 
-/** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €". */
-export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue'>) {
+type Saving = Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue' | 'CouponTitle'>
+
+/** "25%", "3 €", "0,50 €", "8 cênt./l", "até 15 €"; the title where it is no such sum. */
+export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Saving) {
+  if (!(Type in SavingType) || Amount <= 0) return CouponTitle
   const saving =
     Type === SavingType.Percentage
       ? `${decimal(Amount)}%`
@@ -19,8 +22,7 @@ export function couponSaving({ Type, Amount, IsVariableValue }: Pick<CouponRow, 
 }
 
 /** What a button about one coupon among others calls it. */
-export const couponName = (coupon: Pick<CouponRow, 'Type' | 'Amount' | 'IsVariableValue' | 'CouponTitle'>) =>
-  `${couponSaving(coupon)} ${coupon.CouponTitle}`
+export const couponName = (coupon: Saving) => [...new Set([couponSaving(coupon), coupon.CouponTitle])].join(' ')
 
 export const GetCouponDescription = ({
   Description,
@@ -54,6 +56,7 @@ export function couponDue({ StartDate, DueDate, CouponType }: Days, day = today(
 /** Stands in the skeletons. */
 export const exampleCoupon = record(coupon)({
   Amount: 3,
+  Type: SavingType.Euros,
   CouponTitle: 'Fruta fresca',
   Description: 'em toda a fruta fresca',
   StartDate: '2026-12-01',

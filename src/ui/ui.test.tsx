@@ -311,10 +311,12 @@ test.each([
   [15, SavingType.Euros, true, 'até 15 €', 'up to €15'],
   [0.08, SavingType.EurosALitre, false, '8 cênt./l', '8 cents/l'],
   [0.065, SavingType.EurosALitre, false, '6,5 cênt./l', '6.5 cents/l'],
+  [0, SavingType.Euros, true, 'Fruta', 'Fruta'],
+  [25, 'Points', false, 'Fruta', 'Fruta'],
 ])('a coupon of %d, %s, variable %s: %s', (Amount, Type, IsVariableValue, portuguese, english) => {
   const savings = ['pt', 'en'].map(Locale => {
     Velmora.Locale = Locale
-    return couponSaving({ Amount, Type, IsVariableValue }).replace(/\s/g, ' ')
+    return couponSaving({ Amount, Type, IsVariableValue, CouponTitle: 'Fruta' }).replace(/\s/g, ' ')
   })
   Velmora.Locale = ''
   expect(savings).toEqual([portuguese, english])

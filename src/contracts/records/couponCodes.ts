@@ -1,6 +1,6 @@
 import type { Day } from '../../runtime/dates'
 
-/** A coupon's `Type`: how its `Amount` counts. Any other type is an amount of euros. */
+/** A coupon's `Type`: how its `Amount` counts. */
 export const SavingType = { Percentage: 'Percentage', Euros: 'Euros', EurosALitre: 'EurosALitre' }
 
 /** A coupon's `CouponType`: who or what it is kept for; mostly empty. */

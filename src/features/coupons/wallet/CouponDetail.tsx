@@ -4,7 +4,7 @@ import { signOf } from '../../../blocks/BrandSign'
 import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
-import { couponName, couponSaving, exampleCoupon, isValid } from '../../../blocks/coupons'
+import { couponName, exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/coupons'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -312,9 +312,7 @@ export default screen(Inputs, CouponDetail, page => {
             page.Coupons.length > 1 && (
               <span class={css.place} role="status">
                 {page.Index + 1} {say('de', 'of')} {page.Coupons.length}
-                <span class="spoken">
-                  : {couponSaving(page.Current!.LocalVoucher)} {page.Current!.LocalVoucher.CouponTitle}
-                </span>
+                <span class="spoken">: {couponName(page.Current!.LocalVoucher)}</span>
               </span>
             )
           }

@@ -1,6 +1,6 @@
 import { addToCalendar } from '../../../platform/calendar'
 import { say, today } from '../../../runtime'
-import { couponSaving, GetCouponDescription } from '../../../blocks/coupons'
+import { couponName, GetCouponDescription } from '../../../blocks/coupons'
 import { VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import type { Coupon } from '../choice'
 
@@ -12,7 +12,7 @@ export async function remindOf<C extends Coupon>(coupon: C): Promise<C> {
   const { LocalVoucher, LocalInsignia, LocalVoucherExtended } = coupon
   const isThere = await addToCalendar({
     Id: `cupao-${LocalVoucher.CouponId}`,
-    Title: `${say('Último dia', 'Last day')}: ${couponSaving(LocalVoucher)} ${LocalVoucher.CouponTitle} (${LocalInsignia.Name})`,
+    Title: `${say('Último dia', 'Last day')}: ${couponName(LocalVoucher)} (${LocalInsignia.Name})`,
     Notes: GetCouponDescription(LocalVoucher),
     Day: LocalVoucher.DueDate,
   })
