@@ -7,7 +7,7 @@ const inTexts =
 
 /** Names of what people read, such as "LastCoupon_Title" and "DescriptionEN". */
 const words =
-  /(Title|Tittle|SubTilte|Name|Label|Text|Description|Conditions|Details|Instructions|Message|Question|Dish|Prize|Stadium|Address|body)(_?(EN|PT))?$/i
+  /(Title|Tittle|SubTilte|(?<!Module)Name|Label|Text|Description|Conditions|Details|Instructions|Message|Question|Dish|Prize|Stadium|(?<!EndPoint)Address|body)(_?(EN|PT))?$/i
 const ids = /^(id|(Coupon|TransactionApi|PaymentMethod|RentalStore|QuickAction|Information|Relationship|GamingCampaign|ExternalApp)Id)$/i
 const sums = /(Amount|Value|Prices?|Limit|Latitude|Longitude|Miles|Points|Quantity|Tickets|Vouchers)$/
 const picture = /^[^<]*\.(svg|png|jpe?g)$/

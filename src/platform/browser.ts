@@ -5,8 +5,11 @@ import { shell } from './shell'
 /** Inside the app these would run a script or read the phone's files. */
 const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'])
 
+/** Whoever writes "velmora.example/natal" means a web page. */
+const whole = (address: string) => (/^\s*[\w-]+(\.[\w-]+)+([/?#]|\s*$)/.test(address) ? `https://${address.trim()}` : address)
+
 /** Web pages, telephone numbers, mail, app stores and partners' apps may be opened. */
-export const mayOpen = (address: string) => URL.canParse(address) && !refused.has(new URL(address).protocol)
+export const mayOpen = (address: string) => URL.canParse(whole(address)) && !refused.has(new URL(whole(address)).protocol)
 
 /** No page of ours has a longer one. What is kept of it goes along with every call, and the back end reads no endless ones. */
 export const longestAddress = 2000
@@ -14,8 +17,9 @@ export const longestAddress = 2000
 let opened = { address: '', at: -Infinity }
 
 /** Opens an address from outside the app: in the phone's own browser, or in a view that stands over the app. False when it is refused. */
-export function openAddress(address: string, place: 'system' | 'inApp' = 'system'): boolean {
-  if (!mayOpen(address)) return false
+export function openAddress(given: string, place: 'system' | 'inApp' = 'system'): boolean {
+  if (!mayOpen(given)) return false
+  const address = whole(given)
   // A double tap means one page.
   const at = performance.now()
   if (address === opened.address && at - opened.at < 1000) return true
@@ -72,7 +76,7 @@ export async function openComing(coming: Promise<string>, place: 'system' | 'inA
     return false
   }
   page.opener = null
-  page.location.replace(address)
+  page.location.replace(whole(address))
   return true
 }
 

@@ -10,6 +10,7 @@ import { askPermission, permissionState } from './permissions'
 
 test.each([
   ['https://www.example.pt/a?b=c#d', true],
+  ['example.pt/natal', true],
   ['market://details?id=velmora', true],
   ['tel:+351210000000', true],
   ['mailto:ola@example.pt', true],
@@ -26,7 +27,7 @@ test.each([
 
 test('a double tap opens a page outside the app once', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
-  for (const address of ['https://a.example', 'https://a.example', 'https://b.example']) expect(openAddress(address)).toBe(true)
+  for (const address of ['https://a.example', 'a.example', 'https://b.example']) expect(openAddress(address)).toBe(true)
   expect(open.mock.calls).toEqual([['https://a.example'], ['https://b.example']])
 })
 

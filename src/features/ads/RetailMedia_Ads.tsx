@@ -3,7 +3,7 @@ import * as server from '../../contracts/endpoints/ads'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
 import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { openAddress } from '../../platform/browser'
+import { OpenUrlView } from '../../app/links'
 import { Block, block, type Of, say, Source } from '../../runtime'
 import { Words } from '../../ui/Words'
 import type { RetailMedia_AdsProps } from '.'
@@ -89,7 +89,7 @@ abstract class AdSlot extends Block<RetailMedia_AdsProps> {
     SendNavigationLog({ Page: this.inputs.Page, Functionality: 'RetailMedia', Action: 'Open url', Value: String(AdId) })
     Send_Url(ClickUrl)
     Send_Url(ClickTrackers)
-    openAddress(webAddress(ClickUrl), 'inApp')
+    OpenUrlView(webAddress(ClickUrl))
   }
 }
 

@@ -1,11 +1,18 @@
 import { placeOf } from '../../app/destinations'
-import { OpenUrlView } from '../../app/links'
+import { OpenUrlView, sayItDidNotOpen } from '../../app/links'
 import { EndPointType } from '../../contracts/records/tables'
 import type { Logic, Long } from '../../runtime'
 
-/** Opens a place of the app that content of the home page names. */
-export const GoToEndPointType_Internal = (from: Logic<any>, ContextId: number, thing: { RelationshipId?: Long; StampBookId?: Long } = {}) =>
-  from.go(...placeOf(ContextId, { ...thing, IsFromHome: true }))
+/** Opens a place of the app that content of the home page names. One that this version doesn't know would lead here again. */
+export async function GoToEndPointType_Internal(
+  from: Logic<any>,
+  ContextId: number,
+  thing: { RelationshipId?: Long; StampBookId?: Long } = {},
+) {
+  const [name, inputs] = placeOf(ContextId, { ...thing, IsFromHome: true })
+  if (name === 'HomePage') sayItDidNotOpen()
+  else await from.go(name, inputs)
+}
 
 export interface EndPoint {
   EndPointTypeId: number

@@ -1,10 +1,11 @@
 import { Arrival } from '../../app/frames/Arrival'
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
+import { OpenUrlView } from '../../app/links'
 import { ListItemWrapper2 } from '../../blocks/ListItemWrapper2'
 import type { LocalExternalApp } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { hasApp, openAddress } from '../../platform/browser'
+import { hasApp } from '../../platform/browser'
 import { type Of, record, say, screen, Source } from '../../runtime'
 import { IsIOS } from '../../services/device'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -25,7 +26,7 @@ class OtherApps extends MoreScreen {
     const [scheme, address, store] = IsIOS()
       ? [app.iOSScheme, app.iOSEndpoint, app.iOSEndpointNotInstalled]
       : [app.AndroidScheme, app.AndroidEndpoint, app.AndroidEndpointNotInstalled]
-    return this.busy(async () => openAddress((await hasApp(scheme)) ? address : store))
+    return this.busy(async () => OpenUrlView((await hasApp(scheme)) ? address : store, 'system'))
   }
 }
 
