@@ -29,7 +29,7 @@ import NotificationsList from './NotificationsList'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalCarouselQuickActionsByDates } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
 
-const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn() }))
+const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn(() => true) }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
 vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
 vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
