@@ -199,6 +199,11 @@ journey('a private window that the browser has taken the database from gets a ne
   await app.sees('42,85 €')
   const browser = await app.page.context().newCDPSession(app.page)
   await browser.send('Storage.clearDataForOrigin', { origin: app.backEnd.address, storageTypes: 'file_systems' })
+  // After ten minutes idle the folders still stand.
+  await app.page.evaluate(async () => {
+    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('.Velmora.database', { create: true })
+    await folder.getDirectoryHandle('.opaque', { create: true })
+  })
   await app.go('Coupons_List')
   await app.page
     .getByRole('button', { name: 'Arquivar' })

@@ -98,15 +98,19 @@ function leaveToSecond() {
   self.close()
 }
 
-/** A browser drops those of a private window that lay idle. What has been read before still answers, but no write gets through. */
-const areFilesGone = () =>
-  navigator.storage
-    .getDirectory()
-    .then(root => root.getDirectoryHandle(`.${name}`))
-    .then(
-      () => false,
-      () => true,
-    )
+/**
+ * A private window that lies idle for ten minutes loses them, without a word. What has been read before still answers, but no write
+ * gets through.
+ */
+async function areFilesGone() {
+  try {
+    const root = await navigator.storage.getDirectory()
+    const folder = await (await root.getDirectoryHandle(`.${name}`)).getDirectoryHandle('.opaque')
+    return (await folder.keys().next()).done
+  } catch (error) {
+    return (error as Error).name === 'NotFoundError'
+  }
+}
 
 let discarding: Promise<void> | undefined
 
