@@ -108,13 +108,8 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   expect(await app.page.getByText('0,00 €').filter({ visible: true }).count()).toBe(0)
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
-  // Coupons without their brands can't be shown: they haven't come either.
+  // Those whose brands are still to come lie under the programme's name.
   await app.arrange('switches', { Failing: 'Insignias' })
-  const answered = app.page.waitForResponse('**/ActionSync_Selective')
-  await app.tap('Tentar novamente')
-  await answered
-  await app.sees('Os seus cupões ainda não chegaram')
-  await app.arrange('switches', { Failing: '' })
   await app.tap('Tentar novamente')
   await app.sees(/\d\d cupões/)
 })
