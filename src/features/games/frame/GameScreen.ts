@@ -5,16 +5,7 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import type { GamingCampaignRec, GamingInAppsRec } from '../../../contracts/records/games'
 import { SendNavigationLog, type Navigation } from '../../../logging/usageLog'
 import { boolean, CommunicationError, type Of, Screen, type ScreenName, screenInView, today } from '../../../runtime'
-
-/** A game has one flat colour from its banner on, the same in both themes, and a lighter disc behind what is played. */
-export interface Look {
-  ground: string
-  disc: string
-  /** The words, where the ground is light. */
-  ink?: string
-  /** A campaign's own picture, which covers the ground. */
-  picture?: string
-}
+import { isTextLight, type Look } from './look'
 
 /** Where a game was opened from. */
 export const origin = { IsFromGamingArea: boolean(), IsFromDeepLink: boolean(), IsFromHomePage: boolean() }
@@ -107,7 +98,7 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
 
   /** The phone's own bar takes the colour too. */
   Paint() {
-    ChangeStatusBarByHex(this.Look.ground, !this.Look.ink)
+    ChangeStatusBarByHex(this.Look.ground, isTextLight(this.Look))
   }
 
   Log(log: Partial<Navigation>) {

@@ -1,6 +1,7 @@
 import type { SpinDaBottle_NoPlays } from '../../../contracts/endpoints/games'
 import { Source } from '../../../runtime'
-import { backFrom, GameScreen, type Look, type Origin } from './GameScreen'
+import { backFrom, GameScreen, type Origin } from './GameScreen'
+import { type Look, lookOf } from './look'
 
 /** A game with nothing left to play. Its campaign brings its own colour and picture. */
 export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
@@ -20,9 +21,7 @@ export abstract class RestingGame<I extends Origin = {}> extends GameScreen<I> {
     return this.GetCampaign.answer?.GamingAppInfo
   }
   get Look(): Look {
-    const ground = this.GetCampaign.answer?.Screen.BackgroundColor
-    if (!ground || ground === this.OwnLook.ground) return this.OwnLook
-    return { ground, disc: `color-mix(in oklab, ${ground} 84%, #fff)`, ink: this.Campaign?.IsDark ? '#21354E' : undefined }
+    return lookOf(this.GetCampaign.answer?.Screen.BackgroundColor, this.OwnLook)
   }
 
   override GoBack() {

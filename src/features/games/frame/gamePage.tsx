@@ -17,6 +17,7 @@ import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import type { GameScreen } from './GameScreen'
+import { inkOn, isTextLight } from './look'
 import css from './gamePage.module.css'
 import type { PrizeGame } from './PrizeGame'
 
@@ -56,7 +57,7 @@ export const darkButtons = { '--gold': '#21354E', '--gold-ink': '#fff' }
 
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
 export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, LogValue, end, header, children, foot, sheets }: Page) => {
-  const { ground, disc, ink = '#fff', picture } = game.Look
+  const { ground, disc, ink = inkOn(ground), picture } = game.Look
   return (
     <Frame IsInUse={!game.IsOver} OnSyncComplete={game.OnSyncComplete}>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
@@ -65,7 +66,7 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
           '--ground': ground,
           '--disc': picture ? 'transparent' : disc,
           '--ink': ink,
-          ...(ink !== '#fff' && darkButtons),
+          ...(!isTextLight(game.Look) && darkButtons),
           ...(picture && { background: `${ground} url(${JSON.stringify(picture)}) center / cover no-repeat` }),
         }}>
         {header ?? (

@@ -7,6 +7,7 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
+import { inkOn } from '../frame/look'
 import { plays } from '../steps'
 import css from './NewGamingArea.module.css'
 
@@ -54,7 +55,11 @@ interface ItemProps {
 
 /** The game that matters most now. */
 const NewGamingArea_ActiveItem = ({ campaign, onClick }: ItemProps) => (
-  <button type="button" class={css.first} style={{ background: campaign.BackgroundColor }} onClick={onClick}>
+  <button
+    type="button"
+    class={css.first}
+    style={{ background: campaign.BackgroundColor, color: inkOn(campaign.BackgroundColor) }}
+    onClick={onClick}>
     <ImageControl class={css.art} src={campaign.ImagePath} />
     <b>
       <Words pt={campaign.Name} en={campaign.Name_EN} />

@@ -13,7 +13,7 @@ class LuckyCard extends OwnCard {
   }
   /** The third scratch turns the page white. */
   get Look() {
-    return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF', ink: '#21354E' } : { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' }
+    return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF' } : { ground: '#F0D273', disc: '#F8E6AF' }
   }
 
   override LogReveal() {

@@ -4,7 +4,8 @@ import { ScratchCard_GamePlay as server } from '../../../contracts/endpoints/scr
 import { boolean, long, type Of, record, say, screen } from '../../../runtime'
 import { Header } from '../../../ui/Header'
 import { gamePage, prizeSheets } from '../frame/gamePage'
-import { lookOf } from './look'
+import { lookOf } from '../frame/look'
+import { look } from './look'
 import css from './ScratchCard_GamePlay.module.css'
 import { ScratchCard } from './ScratchCard'
 import { Coin, held, revealed, scratchField, turns } from './scratchPage'
@@ -32,7 +33,7 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
   }
   get Look() {
     const { BackgroundColor, ImagePath_ScratchBackground } = this.GetCampaignInfoAndWinnerAward.answer.Out_ScreenGamePlay
-    return { ...lookOf(BackgroundColor), picture: ImagePath_ScratchBackground }
+    return { ...lookOf(BackgroundColor, look), picture: ImagePath_ScratchBackground }
   }
   get LogPage() {
     return 'ScratchCard'

@@ -8,8 +8,9 @@ import { Button } from '../../../ui/Button'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
 import { agePopup, gamePage, lastDay, onItsWay, otherGames, prizeSafe } from '../frame/gamePage'
+import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
-import { lookOf } from './look'
+import { look } from './look'
 import css from './ScratchCard_Main.module.css'
 
 const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromMore: boolean(), IsFromHomepage: boolean() })
@@ -34,7 +35,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     return [playOf(server.ScratchCard_GamePlay)]
   }
   get Look() {
-    return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor)
+    return lookOf(this.GetCampaign.answer.Out_ScreenMain.BackgroundColor, look)
   }
   get LogPage() {
     return 'ScratchCard'

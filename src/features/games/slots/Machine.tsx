@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import css from './Machine.module.css'
 
 /** The machine's gold is light, so its words are dark. */
-export const look = { ground: '#F0D273', disc: '#F8E6AF', ink: '#21354E' }
+export const look = { ground: '#F0D273', disc: '#F8E6AF' }
 
 /** The machine, with something in its window and on its front. */
 export const Machine = ({ children, class: look = '' }: { children?: ComponentChildren; class?: string }) => (
