@@ -7,13 +7,13 @@ const inTexts =
 
 /** Names of what people read, such as "LastCoupon_Title" and "DescriptionEN". */
 const words =
-  /(Title|Tittle|SubTilte|(?<!Module)Name|Label|Text|Description|Conditions|Details|Instructions|Message|Question|Dish|Prize|Stadium|(?<!EndPoint)Address|body)(_?(EN|PT))?$/i
+  /(Title|Tittle|SubTilte|(?<!Module)Name|Label|Text|Description|Conditions|Details|Instructions|Message|Question|Dish|Prize|Stadium|AccountAddress|body)(_?(EN|PT))?$/i
 const ids = /^(id|(Coupon|TransactionApi|PaymentMethod|RentalStore|QuickAction|Information|Relationship|GamingCampaign|ExternalApp)Id)$/i
 const sums = /(Amount|Value|Prices?|Limit|Latitude|Longitude|Miles|Points|Quantity|Tickets|Vouchers)$/
 const picture = /^[^<]*\.(svg|png|jpe?g)$/
 
 const photo = `data:image/svg+xml,${encodeURIComponent(
-  '<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="1200"><path fill="#37658c" d="M0 0h1600v1200H0z"/><circle cx="800" cy="600" r="420" fill="#e8b04a"/><path fill="#2c4a34" d="m0 1200 500-500 400 500z"/></svg>',
+  '<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="1600"><path fill="#37658c" d="M0 0h1200v1600H0z"/><circle cx="600" cy="700" r="420" fill="#e8b04a"/><path fill="#2c4a34" d="m0 1600 500-700 400 700z"/></svg>',
 )}`
 
 /** Rows once more, each time under other ids. Those that hold lists of their own would be too many. */
