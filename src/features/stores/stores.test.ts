@@ -10,6 +10,7 @@ import { addMinutes, now, Velmora } from '../../runtime'
 import { CalculateStoresInRange, GetDistance, GetLocalStoresToMeasure, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
 import { hoursInWords, openState } from './finder/hours'
 import { pinOf } from './finder/pin'
+import { mapAddress } from './finder/place'
 import { GetLocalStores } from './finder/queries'
 import { InputControl, timeSince } from './parking/cars'
 import { GetLocalTurnTickets } from './tickets/queries'
@@ -33,6 +34,14 @@ test.each([
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)
 })
+
+test.each([
+  ['iPhone', 40.2, -8.4, 'maps://?q=40.2,-8.4'],
+  ['Android', 40.2, -8.4, 'geo:?q=40.2,-8.4&z=15'],
+  ['Android', 0, 0, 'geo:?q=Zefi%2C%20Rua%201&z=15'],
+])('%s finds the way to a store at %d, %d', (phone, Latitude, Longitude, address) =>
+  expect(mapAddress(phone, { Name: 'Zefi', Address: 'Rua 1', Latitude, Longitude })).toBe(address),
+)
 
 test.each([
   [

@@ -43,7 +43,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
-import { MapViewRec, withoutPostalCode } from './place'
+import { hasPosition, MapViewRec, withoutPostalCode } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -106,6 +106,10 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
 
   get Found() {
     return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer
+  }
+
+  get OnMap() {
+    return this.Found.filter(hasPosition)
   }
 
   /** The distances are those from here and now. */
@@ -308,7 +312,7 @@ function nearest(page: Stores, store: StoreRow) {
   const state = openState(store.OpeningAndClosingHourDescrip, page.Now)
   return (
     <button type="button" class={css.nearest} onClick={() => page.Open(store.Id)}>
-      <Around me={page.MyLocation} stores={page.Found} />
+      <Around me={page.MyLocation} stores={page.OnMap} />
       <span class={css.about}>
         <BrandSign brand={store} />
         <span class={css.words}>
@@ -344,7 +348,7 @@ function list(page: Stores) {
 const map = (page: Stores) =>
   maps && (
     <maps.StoreMap
-      stores={page.Found}
+      stores={page.OnMap}
       me={page.MyLocation}
       near={page.LastLocation}
       searched={page.Searched}

@@ -22,6 +22,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { hoursInWords, openState } from './hours'
 import { pinOf } from './pin'
+import { hasPosition, mapAddress } from './place'
 import { GetLocalStoreByStoreId } from './queries'
 import css from './StoresDetail.module.css'
 
@@ -29,10 +30,6 @@ const Page = 'StoresDetail'
 const Log = logOf(Page)
 
 const Inputs = record({ StoreId: long() })
-
-/** The phone's own map app. */
-const mapAddress = (phone: string, Lat: number, Lon: number) =>
-  phone.includes('iPhone') ? `maps://?q=${Lat},${Lon}` : `geo:?q=${Lat},${Lon}&z=15`
 
 class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
@@ -52,9 +49,9 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
     call(this.Store.Telephone)
   }
 
-  GetDrivingDirections(Lat: number, Lon: number) {
+  GetDrivingDirections() {
     Log({ Functionality: 'ShowMapLocation' })
-    openAddress(mapAddress(navigator.userAgent, Lat, Lon))
+    openAddress(mapAddress(navigator.userAgent, this.Store))
   }
 }
 
@@ -121,6 +118,7 @@ const gone = () => (
 
 export default screen(Inputs, StoresDetail, page => {
   const [found] = page.GetLocalStoreByStoreId.answer
+  const isOnMap = found && mapTiles && hasPosition(found.LocalStore)
   return (
     <Layout
       OnResume={page.OnResume}
@@ -128,7 +126,7 @@ export default screen(Inputs, StoresDetail, page => {
       footer={
         found && (
           <Foot>
-            <Button onClick={() => page.GetDrivingDirections(found.LocalStore.Latitude, found.LocalStore.Longitude)}>
+            <Button onClick={page.GetDrivingDirections}>
               <RouteIcon />
               {say('Ver o caminho', 'Get directions')}
             </Button>
@@ -138,13 +136,13 @@ export default screen(Inputs, StoresDetail, page => {
       <NavigationLog Page={Page} />
       <div class={css.whole}>
         <div class={css.place}>
-          {found && page.Map.answer && (
+          {isOnMap && page.Map.answer && (
             <>
               <page.Map.answer Latitude={found.LocalStore.Latitude} Longitude={found.LocalStore.Longitude} />
               <img class={css.pin} src={pinOf(found.MarkerOptions)} alt="" />
             </>
           )}
-          {found && (!mapTiles || page.Map.status === 'failed') && (
+          {found && (!isOnMap || page.Map.status === 'failed') && (
             <div class={css.front}>
               <img src="/art/help/front.svg" alt="" />
               <BrandSign brand={found.LocalInsignia} size={56} />

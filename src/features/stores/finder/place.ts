@@ -4,5 +4,19 @@ import { decimal, type Of, record } from '../../../runtime'
 export const MapViewRec = record({ Latitude: decimal(), Longitude: decimal(), Zoom: decimal() })
 export type MapView = Of<typeof MapViewRec>
 
+/** The programme doesn't know where each store lies. */
+export const hasPosition = ({ Latitude, Longitude }: Pick<MapView, 'Latitude' | 'Longitude'>) => Latitude !== 0 || Longitude !== 0
+
+interface Place extends Pick<MapView, 'Latitude' | 'Longitude'> {
+  Name: string
+  Address: string
+}
+
+/** The phone's own map app finds a store without a position by its address. */
+export function mapAddress(phone: string, store: Place) {
+  const place = hasPosition(store) ? `${store.Latitude},${store.Longitude}` : encodeURIComponent(`${store.Name}, ${store.Address}`)
+  return phone.includes('iPhone') ? `maps://?q=${place}` : `geo:?q=${place}&z=15`
+}
+
 /** The street and the town: nobody looks for a store by its postal code. */
 export const withoutPostalCode = (address: string) => address.replace(/\d{4}-\d{3} /, '')
