@@ -1,3 +1,5 @@
+import { CommunicationError } from '../runtime/errors'
+
 /** Whether the character stands in the text so many times, no more and no fewer. */
 export const ContainsCharXTimes = (Text: string, Char: string, Times: number) => ({ Contains: Text.split(Char).length === Times + 1 })
 
@@ -14,6 +16,15 @@ export const searchable = (text: string) => ReplaceAccentMarks(text).toLowerCase
 
 /** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
 export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''
+
+/** Whether markup, which may be encoded, says anything: a text that is empty hasn't come. */
+export const saysSomething = (html: string) => SanitizeHtml(SanitizeHtml(html)).trim() !== ''
+
+/** The same for a source, whose reading fails then. */
+export function written(html: string) {
+  if (!saysSomething(html)) throw new CommunicationError('The text is empty')
+  return html
+}
 
 /** What stands for a person without a picture; a name may begin with an emoji. */
 export const initialOf = (name: string) => /./u.exec(name)?.[0].toUpperCase() ?? ''

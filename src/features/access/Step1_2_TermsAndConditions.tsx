@@ -3,7 +3,7 @@ import { GetTermsAndConditions } from '../../contracts/endpoints/validation'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { isNullDate, langOf, preload, record, say, screen, Source } from '../../runtime'
-import { SanitizeHtml } from '../../services/plainText'
+import { SanitizeHtml, written } from '../../services/plainText'
 import { GetLastSyncServerDateTime } from '../../services/variables'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -30,7 +30,9 @@ class Step1_2_TermsAndConditions extends ValidationScreen {
   /** A phone that was never in step asks the back end. */
   Content = new Source(this, GetTermsAndConditions.outputs().Information, async () => {
     const [kept] = isNullDate(GetLastSyncServerDateTime().LastSyncServerDateTime) ? [] : await GetLocalTerms()
-    return kept?.LocalInformation ?? (await GetTermsAndConditions()).Information
+    const terms = kept?.LocalInformation ?? (await GetTermsAndConditions()).Information
+    written(say(terms.Details, terms.DetailsEN))
+    return terms
   })
 
   /** While the cardholder reads, the sign-in gets ready. */

@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { act } from 'preact/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { switches } from '../../../backend/development/switches'
 import { state } from '../../../backend/runtime/state'
 import { phone } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
@@ -20,6 +21,7 @@ import { phoneCountries } from './phoneCountries'
 import { refusedSign } from '../../services/app'
 import { PinBlocked } from './PinBlocked'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
+import Step1_2_TermsAndConditions from './Step1_2_TermsAndConditions'
 
 const { go } = vi.hoisted(() => ({ go: vi.fn() }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
@@ -47,6 +49,14 @@ test.each([
   ['[Ana]', '['],
   ['Ana?', '?'],
 ])('may %s be a name?', (name, sign) => expect(refusedSign(name)).toBe(sign))
+
+test('nobody accepts terms that are empty', async () => {
+  switches.Content = 'wordless'
+  onTestFinished(() => void (switches.Content = ''))
+  render(<Step1_2_TermsAndConditions.View inputs={{}} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('Não foi possível mostrar isto'))
+  expect(root.textContent).not.toContain('Aceitar')
+})
 
 test('a card number has 13 digits, the first of them no 0', () => {
   expect(['2610004829107', '261000482910', '0610004829107', '26100048291070'].map(isCardNumber)).toEqual([true, false, false, false])

@@ -3,6 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { GetCampaign } from '../../../contracts/endpoints/scratch'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, langOf, long, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { written } from '../../../services/plainText'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { whenRead } from '../../../ui/states'
@@ -16,10 +17,8 @@ class LuckyCardTermsConditions extends Screen<Of<typeof Inputs>> {
     return 'UI_Gamification'
   }
 
-  GetCampaign = new Source(
-    this,
-    '',
-    async () => (await GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId })).Out_Campaign.TermsConditionsText,
+  GetCampaign = new Source(this, '', async () =>
+    written((await GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId })).Out_Campaign.TermsConditionsText),
   )
 }
 
