@@ -42,6 +42,7 @@ import { notice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './open'
 import { claim, follow, once } from './once'
+import { settler } from './openStep'
 import { settle } from './settle'
 import { declared, type Step } from './step'
 
@@ -297,10 +298,13 @@ test('what is told only months later says when it was', async () => {
 test('whoever chooses something else while nobody knows hears of what was sent, and pays nothing more', async () => {
   const { step, given, done, words } = await begin(Create_Subscriptions.address)
   lose(Create_Subscriptions.address, 'answer', Infinity)
+  const askLater = vi.spyOn(settler, 'start')
   const first = once(step, given)
   await shows(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('Carregamento de 50'))
   document.querySelector<HTMLDialogElement>('dialog[open]')!.close()
   expect(await first).toBeUndefined()
+  // Until then a question is on its way, and still lost.
+  await shows(() => expect(askLater).toHaveBeenCalled())
   getBack()
   expect(await once(step, { ...given, TopUP_CreateSubscriptions: { Amount: 100 } })).toBeUndefined()
   await shows(() => expect(said).toContain(`${words()} Agora não foi feito mais nada.`))
