@@ -63,8 +63,8 @@ export const UpdateLocal_Relationships = (rows: Of<typeof core.Sync_Relationship
 function signCoupons() {
   void execute(sql`update LocalVoucher set InsigniaId = -1 where InsigniaId is null`)
   void execute(sql`
-    insert into LocalInsignia (Id, Name, Priority)
-    select distinct InsigniaId, 'Velmora', 999 from LocalVoucher where InsigniaId not in (select Id from LocalInsignia)`)
+    insert into LocalInsignia (Id, Name, ImagePath, ThumbnailPath, Priority)
+    select distinct InsigniaId, 'Velmora', '/art/velmora.svg', '/art/velmora.svg', 999 from LocalVoucher where InsigniaId not in (select Id from LocalInsignia)`)
 }
 
 export const UpdateLocal_Vouchers = (rows: Of<typeof core.Sync_VouchersDetailRec>[]) =>

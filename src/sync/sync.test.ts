@@ -196,6 +196,21 @@ test('the coupon filter of a brand holds for one that comes under it', async () 
   expect(await read('select Id from LocalInsignia where CouponsFilter')).toEqual([{ Id: 1 }, { Id: 3 }])
 })
 
+test('a coupon of no known brand lies under the programme’s name until its brand comes', async () => {
+  answer.Sync_Selective_CS = {
+    Sync_Insignias: { LastSyncInsigniasGUID: '1', InsigniaDetail: [{ Id: 1, Name: 'Zefi' }] },
+    Sync_Vouchers: { LastSyncVouchersGUID: '1', Sync_VouchersDetails: [{ CouponId: 'a', InsigniaId: 7 }, { CouponId: 'b' }] },
+  }
+  const brands = async () => {
+    await OfflineDataSync('Insignias', 'Vouchers')
+    return read('select CouponId, Name from LocalVoucher join LocalInsignia on LocalInsignia.Id = InsigniaId order by CouponId')
+  }
+  const own = { CouponId: 'b', Name: 'Velmora' }
+  expect(await brands()).toEqual([{ CouponId: 'a', Name: 'Velmora' }, own])
+  answer.Sync_Selective_CS = { Sync_Insignias: { LastSyncInsigniasGUID: '2', InsigniaDetail: [{ Id: 7, Name: 'Tovelar' }] } }
+  expect(await brands()).toEqual([{ CouponId: 'a', Name: 'Tovelar' }, own])
+})
+
 test('a store that is gone is no longer offered, and what was bought there keeps its name', async () => {
   answer.Sync_Selective_CS = { Sync_Transactions: { Sync_TransactionsDetails: [{ RetailStoreId: 'B1' }, { RetailStoreId: 'B2' }] } }
   await OfflineDataSync('Transactions')
