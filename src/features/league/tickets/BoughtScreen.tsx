@@ -24,8 +24,9 @@ export abstract class BoughtScreen<I> extends LeagueScreen<I> {
     return this.Row && this.go('FootballLeague_LandingPage', { GameId: this.Row.GameId || this.Row.CupGameId })
   }
 
-  get HasFailed() {
-    return this.sources.some(({ status }) => status === 'failed')
+  /** It can’t be read, or the list that has come doesn’t know the match. */
+  IsLost(bought: unknown[]) {
+    return this.sources.some(({ status }) => status === 'failed') || (bought.length > 0 && this.GetVouchersAndTickets.isReady && !this.Row)
   }
 }
 

@@ -34,12 +34,12 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, FootballLeague_TicketsDetail, page => {
-  const { Match, TicketList, HasFailed, GetTicketsByGameId } = page
+  const { Match, TicketList, IsLost, GetTicketsByGameId } = page
   return (
     <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={() => page.backTo('FootballLeague_Vouchers')} end={matchDay(page)}>
       {Match && TicketList.length ? (
         <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
-      ) : HasFailed ? (
+      ) : IsLost(TicketList) ? (
         <LoadingFailed onClick={() => page.readSources()} />
       ) : !GetTicketsByGameId.isReady || TicketList.length ? (
         <TicketsComing />

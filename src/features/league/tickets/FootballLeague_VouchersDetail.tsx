@@ -34,7 +34,7 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, FootballLeague_VouchersDetail, page => {
-  const { Match, VoucherList, HasFailed, GetVouchersByGameId } = page
+  const { Match, VoucherList, IsLost, GetVouchersByGameId } = page
   const { many } = soldAs(VoucherList[0]?.IsTicket ?? false)
   return (
     <LeagueNight title={say(`Os meus ${many}`, `My ${many}`)} OnBack={() => page.back()} end={matchDay(page)}>
@@ -47,7 +47,7 @@ export default screen(Inputs, FootballLeague_VouchersDetail, page => {
           OnShare={page.VoucherNavigationData}
           OpenLink={Goto_LigaNacional}
         />
-      ) : HasFailed ? (
+      ) : IsLost(VoucherList) ? (
         <LoadingFailed onClick={() => page.readSources()} />
       ) : !GetVouchersByGameId.isReady || VoucherList.length ? (
         <VouchersComing />
