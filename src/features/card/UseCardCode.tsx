@@ -37,7 +37,7 @@ import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { leavesDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
-import { RetailMedia_Ads } from '../ads'
+import { areAdsOn, RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
 import { GetVouchersToUse } from './queries'
@@ -280,9 +280,11 @@ export default screen(Inputs, UseCardCode, page => {
           )}
           {status === 'fetching' && <Slow />}
         </div>
-        <div class={css.ad}>
-          {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
-        </div>
+        {areAdsOn() && (
+          <div class={css.ad}>
+            {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
+          </div>
+        )}
         <HomeIndicator OnSwipe={() => page.back()} />
       </div>
     </LayoutAlt>
