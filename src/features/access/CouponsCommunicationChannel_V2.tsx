@@ -46,7 +46,7 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
   <Layout>
     <NavigationLog Page="CouponsCommunicationChannel" />
     <section class={css.question}>
-      <img src="/art/letter.svg" alt="" />
+      <img src="/art/letter.svg" alt="" data-theme="light" />
       <Panel class={css.words}>
         <h1>{say('Quer os cupões também por e-mail?', 'Coupons by e-mail, too?')}</h1>
         <p>

@@ -25,8 +25,6 @@ interface LeaguePageProps {
   end?: ComponentChildren
   /** Stands on the pitch, below the header. */
   top?: ComponentChildren
-  /** It needs most of the screen. */
-  isTopLarge?: boolean
   /** Stands on the app's own ground. */
   children: ComponentChildren
   footer?: ComponentChildren
@@ -42,7 +40,7 @@ const head = ({ title, OnBack, LogFunctionality, end }: Pick<LeaguePageProps, 't
     />
   )
 
-export const LeaguePage = ({ top, isTopLarge, children, footer, sheets, ...header }: LeaguePageProps) => (
+export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeaguePageProps) => (
   <Layout_Blank footer={footer}>
     <div class={css.page}>
       <div class={css.top}>
@@ -50,7 +48,7 @@ export const LeaguePage = ({ top, isTopLarge, children, footer, sheets, ...heade
         {head(header)}
         {top}
       </div>
-      <div class={css.panel} id="ligacontent" data-low={isTopLarge}>
+      <div class={css.panel} id="ligacontent">
         {children}
       </div>
     </div>

@@ -211,7 +211,6 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
       OnBack={page.ToFirstStep}
       LogFunctionality="FixturesCalendar"
       top={map(page)}
-      isTopLarge={page.IsZoomMap}
       footer={
         Sectors.length > 0 && (
           <Foot
