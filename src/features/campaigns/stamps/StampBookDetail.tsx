@@ -228,9 +228,9 @@ function sheets(page: StampBookDetail) {
         OnClose={page.BottomSheetClose}
         footer={
           <>
-            <Button onClick={page.BottomSheetClose}>{say('Concluir', 'Done')}</Button>
-            <Button look="plain" onClick={page.SeeCoupon}>
-              {say('Ver o cupão', 'See the coupon')}
+            <Button onClick={page.SeeCoupon}>{say('Ver o cupão', 'See the coupon')}</Button>
+            <Button look="plain" onClick={page.BottomSheetClose}>
+              {say('Concluir', 'Done')}
             </Button>
           </>
         }>

@@ -146,12 +146,10 @@ export const prizeSheets = (game: PrizeGame<any>) => {
         OnClose={game.BottomSheetClose}
         footer={
           <>
-            <Button onClick={game.BottomSheetClose}>{say('Fechar', 'Close')}</Button>
-            {HasPrize && (
-              <Button look="plain" onClick={game.SeeCoupon}>
-                {say('Ver o cupão', 'See your coupon')}
-              </Button>
-            )}
+            {HasPrize && <Button onClick={game.SeeCoupon}>{say('Ver o cupão', 'See your coupon')}</Button>}
+            <Button look={HasPrize ? 'plain' : 'main'} onClick={game.BottomSheetClose}>
+              {say('Fechar', 'Close')}
+            </Button>
           </>
         }>
         <div class={css.prize}>
