@@ -20,8 +20,11 @@ class Options extends Block<OptionListProps> {
   Search = ''
 
   get Found() {
-    const wanted = searchable(this.Search.trim())
-    return this.inputs.options.filter(({ label, detail = '' }) => searchable(`${label} ${detail}`).includes(wanted))
+    const wanted = searchable(this.Search.trim()).split(' ')
+    return this.inputs.options.filter(({ label, detail = '', words = '' }) => {
+      const text = searchable(`${label} ${detail} ${words}`)
+      return wanted.every(word => text.includes(word))
+    })
   }
 
   /** Arrows walk through the list, and Enter in the search takes the first that was found. */
@@ -53,12 +56,13 @@ export const OptionList = block(Options, list => (
       </p>
     </div>
     <LongList items={list.Found} rowHeight={60}>
-      {({ value, label, detail, start }) => (
+      {({ value, label, detail, start, end }) => (
         <li key={value}>
           <ListItem
             start={start}
             title={label}
             detail={detail}
+            end={end}
             isChosen={value === list.inputs.value}
             onClick={() => list.inputs.OnSelect({ Value: value })}
           />

@@ -6,8 +6,11 @@ export interface Option {
   label: string
   /** A second line, which is searched too. */
   detail?: string
-  /** A sign before the label. */
+  /** A sign before the label, and something short at the end. */
   start?: string
+  end?: string | false
+  /** Words that find it too, though nobody sees them. */
+  words?: string
 }
 
 export interface SelectProps {

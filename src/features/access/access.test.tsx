@@ -117,14 +117,14 @@ test('a country is found by its name, with or without accents, and by its code',
   const OnSelect = vi.fn()
   render(<OptionList label="País" options={phoneCountries()} value="" OnSelect={OnSelect} />, root)
   const search = root.querySelector('input')!
-  for (const text of ['portugal', 'sao tome', '+351']) {
+  for (const text of ['portugal', 'sao tome', '+351', '00351']) {
     search.value = text
     void act(() => {
       search.dispatchEvent(new Event('input', { bubbles: true }))
     })
     search.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
   }
-  expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹'])
+  expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹', '🇵🇹'])
 })
 
 test('the fourth digit hands the PIN in once, and a failure or a phone that was put away leaves an empty one to try again', async () => {

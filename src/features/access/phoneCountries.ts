@@ -21,7 +21,8 @@ export function phoneCountries() {
     .map(entry => {
       const region = entry.slice(0, 2)
       const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1f1a5))
-      return { value: flag, start: flag, label: names.of(region)!, detail: `+${entry.slice(2)}` }
+      const code = entry.slice(2)
+      return { value: flag, start: flag, label: names.of(region)!, detail: `+${code}`, words: `00${code}` }
     })
     .sort((one, other) => one.label.localeCompare(other.label, locale()))
 }

@@ -43,7 +43,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
-import { hasPosition, MapViewRec, withoutPostalCode } from './place'
+import { hasPosition, MapViewRec, withoutPostalCode, wordsOf } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -64,16 +64,12 @@ const Inputs = record({
 /** The map comes with its library, and only for who looks at it. It stays for who comes back from a store. */
 let maps: typeof import('./StoreMap') | undefined
 
-/** Two towns have a name of their own in English. */
-const place = ({ Name, Address }: StoreRow) =>
-  searchable(`${Name} ${Address}`).replace('lisboa', 'lisboa lisbon').replace(' porto', ' porto oporto')
-
 /** Every word stands somewhere in the store's name or address. */
 const findStores = (stores: StoreRow[], words: string) =>
   stores.filter(store =>
     searchable(words)
       .split(' ')
-      .every(word => place(store).includes(word)),
+      .every(word => wordsOf(store).includes(word)),
   )
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {

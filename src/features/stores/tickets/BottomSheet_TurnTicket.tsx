@@ -7,10 +7,9 @@ import { Button } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { goOnAt } from '../../../ui/focus'
 import { TicketIcon } from '../../../ui/icons'
-import { ListItem } from '../../../ui/ListItem'
-import { LongList } from '../../../ui/LongList'
+import { OptionList } from '../../../ui/OptionList'
 import { Sheet } from '../../../ui/Sheet'
-import { withoutPostalCode } from '../finder/place'
+import { withoutPostalCode, wordsOf } from '../finder/place'
 import css from './BottomSheet_TurnTicket.module.css'
 import { CalculateStoresDistance } from './distance'
 import { GetLocalStoresOfInsignia } from './queries'
@@ -52,9 +51,13 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     await this.GetLocalStoresOfInsignia.refresh()
   }
 
+  /** The nearest first. Where nobody knows which they are, those come first at which the cardholder buys. */
   get Stores() {
     const stores = this.GetLocalStoresOfInsignia.answer
-    return this.IsMeasured ? stores : stores.toSorted((a, b) => a.LocalStore.Name.localeCompare(b.LocalStore.Name, 'pt'))
+    if (this.IsMeasured) return stores
+    return stores.toSorted(
+      (a, b) => b.LastPurchase.localeCompare(a.LastPurchase) || a.LocalStore.Name.localeCompare(b.LocalStore.Name, 'pt'),
+    )
   }
 
   SelectInsignia(InsigniaId: Long) {
@@ -63,7 +66,7 @@ class StorePicker extends Block<BottomSheet_TurnTicketProps> {
     return this.GetLocalStoresOfInsignia.refresh()
   }
 
-  SelectStore(RentalStoreID: string) {
+  SelectStore({ Value: RentalStoreID }: { Value: string }) {
     this.SelectedRentalStoreId = RentalStoreID
     // A keyboard goes on at the button, and not behind hundreds of stores.
     this.after(0, () => goOnAt(document.querySelector<HTMLElement>('dialog[open] footer button')))
@@ -112,19 +115,19 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
         </ul>
       )}
       {page.inputs.isOpen && (
-        <LongList key={page.Brand?.Id} rowHeight={64} items={page.Stores}>
-          {({ LocalStore, Distance }) => (
-            <li key={LocalStore.Id}>
-              <ListItem
-                title={LocalStore.Name}
-                detail={withoutPostalCode(LocalStore.Address)}
-                end={page.IsMeasured && Distance >= 0 && formatDistance(Distance)}
-                isChosen={LocalStore.RentalStoreID === page.SelectedRentalStoreId}
-                onClick={() => page.SelectStore(LocalStore.RentalStoreID)}
-              />
-            </li>
-          )}
-        </LongList>
+        <OptionList
+          key={page.Brand?.Id}
+          label={say('Pesquisar lojas', 'Search stores')}
+          options={page.Stores.map(({ LocalStore, Distance }) => ({
+            value: LocalStore.RentalStoreID,
+            label: LocalStore.Name,
+            detail: withoutPostalCode(LocalStore.Address),
+            end: page.IsMeasured && Distance >= 0 && formatDistance(Distance),
+            words: wordsOf(LocalStore),
+          }))}
+          value={page.SelectedRentalStoreId}
+          OnSelect={page.SelectStore}
+        />
       )}
     </div>
   </Sheet>

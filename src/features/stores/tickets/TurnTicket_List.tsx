@@ -21,6 +21,7 @@ import { Header } from '../../../ui/Header'
 import { TicketIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
+import { RoundPicture } from '../../../ui/RoundPicture'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { GetLocalInsignias } from '../finder/queries'
 import { TurnTicketScreen } from '../flow'
@@ -91,6 +92,11 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
     return this.Offered.filter(
       service => !this.Tickets.some(({ LocalTurnTicket }) => serviceOf(LocalTurnTicket, this.RetailStoreId, [service])),
     )
+  }
+
+  /** The page is about one queue, and the cardholder doesn't wait there yet. */
+  get Only() {
+    return this.Offered.length === 1 ? this.FreeServices[0] : undefined
   }
 
   async OnInitialize() {
@@ -230,6 +236,30 @@ const free = (page: TurnTicket_List, service: Service) => {
   )
 }
 
+/** The only queue that the page is about. */
+const single = (page: TurnTicket_List, service: Service) => (
+  <Ticket class={css.single}>
+    <>
+      <RoundPicture src={pictureOf(page.InsigniaCode, service.Code)} size={128} />
+      <h3>{service.Name}</h3>
+      {service.Status === 'closed' ? (
+        <p>{say('Fechado por agora', 'Closed for now')}</p>
+      ) : (
+        <>
+          <p>{say('A atender', 'Serving')}</p>
+          <strong>{numberOf(service.Series, service.Number)}</strong>
+        </>
+      )}
+    </>
+    {service.Status !== 'closed' && (
+      <Button onClick={() => page.SelectService(service)}>
+        <TicketIcon />
+        {say('Tirar senha', 'Take a ticket')}
+      </Button>
+    )}
+  </Ticket>
+)
+
 const hint = (page: TurnTicket_List) =>
   page.Tickets.length ? (
     <p class={css.hint}>
@@ -314,14 +344,16 @@ export const queuesPage = (page: TurnTicket_List, more?: ComponentChildren) => (
           </Button>
         </div>
       )}
-      {page.Services.length > 0 && hint(page)}
+      {page.Services.length > 0 && !(page.Only && !page.Tickets.length) && hint(page)}
       {page.Tickets.length > 0 && (
         <ul class={css.mine} aria-label={say('As suas senhas', 'Your tickets')}>
           {page.Tickets.map(ticket => own(page, ticket))}
         </ul>
       )}
       {whenRead(page.GetStoreServices, skeleton(page), ({ Services }) =>
-        Services.length ? (
+        page.Only ? (
+          single(page, page.Only)
+        ) : Services.length ? (
           <ul class={css.services} aria-label={say('Serviços', 'Counters')}>
             {page.FreeServices.map(service => free(page, service))}
           </ul>

@@ -1,6 +1,6 @@
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
-import { decimal, type Long, type Moment } from '../../../runtime'
+import { date, decimal, type Long, type Moment } from '../../../runtime'
 
 /** The tickets that still hold, the newest first, with their stores. */
 export const GetLocalTurnTickets = query(
@@ -31,11 +31,15 @@ export const GetLocalInsigniasWithStoresNearby = query(
   order by Priority, LocalInsignia.Id`,
 )
 
+/** With the last day on which something was bought there. */
 export const GetLocalStoresOfInsignia = query(
-  { LocalStore, Distance: decimal(-1) },
+  { LocalStore, Distance: decimal(-1), LastPurchase: date() },
   (brand: Long) => sql`
-  select Distance
-  from LocalStore left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
+  select Distance, LastPurchase
+  from LocalStore
+  left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
+  left join (select RetailStoreId, max(Date) as LastPurchase from LocalTransaction group by RetailStoreId)
+    on RetailStoreId = LocalStore.RentalStoreID
   where InsigniaId = ${brand} and IsActive and not IsAdministrativeStore
   order by Distance is null, Distance, LocalStore.Name`,
 )
