@@ -5,7 +5,6 @@ import { NotAuthenticated } from './errors'
 import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand, whenLate } from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
-import { focusTitle, followTitle } from './title'
 import { type Visit, ledBack, ledOn } from './visits'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -134,8 +133,6 @@ export interface Place {
   scrolled: Set<Element>
   /** How far, when it was left. */
   positions?: [Element, left: number, top: number][]
-  /** Where a screen reader went on. Unknown until the screen has come in. */
-  title?: Element | null
 }
 
 /** The newest, and the one before until the newest has come in. */
@@ -291,7 +288,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   else arrived()
   setTimeout(() => {
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
-    if (turn === newest) focusTitle(now)
+    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element)
+    if (turn === newest) import('./title').then(read, () => {})
     if (!movement && turn > 1) void fetchMovement()
   }, 300)
 }
@@ -374,5 +372,4 @@ export function startRouter(options: RouterOptions) {
     () => void (backStep() ?? back)(),
     () => addressOf(screenInView()),
   )
-  followTitle(app.root, () => place)
 }

@@ -296,37 +296,75 @@ test.each([
   await vi.waitFor(() => expect(inView()).toBe(end))
 })
 
-test('after a tutorial, or with a late answer, a screen reader goes on at the title that stands now', async () => {
+test.each([
+  [
+    'at the title that stands now, after a tutorial or with a late answer',
+    'Pagar',
+    (isDone: boolean, press: () => void) =>
+      isDone ? (
+        <main>
+          <h1>Pagar</h1>
+        </main>
+      ) : (
+        <section>
+          <h1>Lojas</h1>
+          <button onClick={press} />
+        </section>
+      ),
+  ],
+  [
+    'at the same title once it has other words',
+    'Pagar',
+    (isDone: boolean, press: () => void) => (
+      <main>
+        <h1>{isDone ? 'Pagar' : 'Lojas'}</h1>
+        <button onClick={press} />
+      </main>
+    ),
+  ],
+  [
+    'at what has come in the place of a button, once its skeleton has gone',
+    '43 lojas',
+    (isDone: boolean, press: () => void, isComing: boolean) => (
+      <main>
+        <h1>Lojas</h1>
+        <p>Perto de si</p>
+        {isDone ? (
+          <p>43 lojas</p>
+        ) : isComing ? (
+          <div inert>
+            <p>00 lojas</p>
+          </div>
+        ) : (
+          <section>
+            <button onClick={press}>Tentar novamente</button>
+          </section>
+        )}
+      </main>
+    ),
+  ],
+])('a screen reader goes on %s', async (_, end, draw) => {
   class Page extends Screen {
-    IsRead = false
-    Finish() {
+    IsComing = false
+    IsDone = false
+    Press() {
+      this.IsComing = true
       this.after(500, () => {
-        this.IsRead = true
+        this.IsDone = true
       })
     }
   }
-  const page = screen(record({}), Page, ({ IsRead, Finish }) =>
-    IsRead ? (
-      <main>
-        <h1>Pagar</h1>
-      </main>
-    ) : (
-      <section>
-        <h1>Como se paga</h1>
-        <button onClick={Finish} />
-      </section>
-    ),
-  )
+  const page = screen(record({}), Page, ({ IsDone, Press, IsComing }) => draw(IsDone, Press, IsComing))
   startRouter({ screens: { Page: async () => ({ default: page }) }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
   document.body.append(root)
   onTestFinished(() => root.remove())
   await go('Page' as never)
-  const title = () => root.querySelector('h1:focus')?.textContent
-  await vi.waitFor(() => expect(title()).toBe('Como se paga'))
+  const read = () => root.querySelector(':focus')?.textContent
+  await vi.waitFor(() => expect(read()).toBe('Lojas'))
   const button = root.querySelector('button')!
   button.focus()
   button.click()
-  await vi.waitFor(() => expect(title()).toBe('Pagar'))
+  await vi.waitFor(() => expect(read()).toBe(end))
 })
 
 /** Screens move in, as they do in a browser. */

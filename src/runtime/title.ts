@@ -1,25 +1,93 @@
-import type { Place } from './router'
+// Where a screen reader goes on. No first picture waits for it.
 
-/** A screen reader goes on at the screen's title, unless the screen has put the focus elsewhere. */
-export function focusTitle(now: Place) {
-  const { activeElement, body } = now.element.ownerDocument
-  const title = (now.title = now.element.querySelector('h1'))
-  if (!title || activeElement !== body || !title.isConnected) return
-  title.tabIndex = -1
-  title.focus({ preventScroll: true })
+/** What was pressed, and where it stood: the parts around it, from the inside out. Some of them stay when it goes. */
+interface Press {
+  button: HTMLElement
+  places: [around: Element, at: number][]
 }
 
-/** The title of the screen in view may change while it stands. */
-export function followTitle(root: Element, inView: () => Place | undefined) {
-  // After a tutorial, or with the answer to a form, the same screen may have another one: a screen reader goes on there.
-  new MutationObserver(() => {
-    const place = inView()
-    if (place?.title !== undefined && place.title !== place.element.querySelector('h1')) focusTitle(place)
-  }).observe(root, { childList: true, subtree: true })
-  // A screen that came with a sheet or a question over it: its title is read once that has gone and let go of the focus.
-  const readLate = () => {
-    const place = inView()
-    if (place?.element.querySelector('h1:not([tabindex])')) focusTitle(place)
+/** The newest, and the one that opened the sheet in which that was. */
+let press: Press | undefined, opening: Press | undefined
+
+/** The screen that was read last, its title, and the words that this had. */
+let screen: HTMLElement | undefined, title: HTMLElement | null, words: string | undefined
+
+function readOn(part: HTMLElement | null) {
+  if (!part) return
+  if (part.tabIndex < 0) part.tabIndex = -1
+  part.focus({ preventScroll: true })
+}
+
+/** Neither the screen nor the cardholder has put the focus anywhere since the last press. */
+const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)
+
+function noteTitle() {
+  title = screen!.querySelector('h1')
+  words = title?.textContent
+  document.title = words ? `${words} · Velmora` : 'Velmora'
+}
+
+/** A screen has come in, and is read from its title on. */
+export function readFrom(element: HTMLElement) {
+  changes.disconnect()
+  screen = element
+  press = opening = undefined
+  noteTitle()
+  if (isFree()) readOn(title)
+  changes.observe(element, { childList: true, subtree: true, characterData: true })
+}
+
+let late: ReturnType<typeof setTimeout>
+const changes = new MutationObserver(() => {
+  if (!screen!.isConnected || screen!.ariaHidden) return
+  const last = title
+  if (last !== screen!.querySelector('h1') || last?.textContent !== words) {
+    noteTitle()
+    // One that is spoken by itself leaves the focus where it is.
+    if (isFree() && !(last === title && title?.closest('[role=status]'))) return readOn(title)
   }
-  addEventListener('close', () => setTimeout(readLate, 400), true)
+  clearTimeout(late)
+  // The screen's own steps go first.
+  late = setTimeout(readAnswer, 100)
+})
+
+/** What was pressed has gone. The words that stand in its place are the answer, unless the same button is there once more. */
+function readAnswer() {
+  if (!press || press.button.isConnected || !screen!.isConnected) return
+  const { button, places } = press
+  const [around, at] = places.find(([around]) => around.isConnected)!
+  const parts = [...around.children].slice(at).flatMap(part => [part, ...part.querySelectorAll('*')]) as HTMLElement[]
+  const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? title
+  // A skeleton: the answer still comes.
+  if (answer?.closest('[inert]')) return
+  if (isFree()) readOn(parts.find(part => part.matches('button') && part.textContent === button.textContent) ?? answer)
+  press = undefined
 }
+
+addEventListener(
+  'click',
+  ({ target }) => {
+    const button = (target as Element).closest<HTMLElement>('button, a')
+    if (!button) return
+    if (!button.closest('dialog')) opening = undefined
+    else if (!press?.button.closest('dialog')) opening = press
+    press = { button, places: [] }
+    for (let part: Element = button; part.parentElement; part = part.parentElement)
+      press.places.push([part.parentElement, [...part.parentElement.children].indexOf(part)])
+  },
+  true,
+)
+
+addEventListener(
+  'close',
+  () =>
+    // By then the sheet has let go of the focus.
+    setTimeout(() => {
+      if (!screen!.isConnected || !isFree()) return
+      // A screen that came with a sheet or a question over it hasn't been read yet.
+      if (!title?.hasAttribute('tabindex')) return readOn(title)
+      press = opening
+      readAnswer()
+    }, 400),
+  true,
+)
