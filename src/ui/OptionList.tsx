@@ -47,13 +47,11 @@ export const OptionList = block(Options, list => (
       <SearchBox
         label={list.inputs.label}
         value={list.Search}
+        found={list.Search && countOf(list.Found.length, ['resultado', 'resultados'], ['result', 'results'])}
         OnSearch={({ Text }) => {
           list.Search = Text
         }}
       />
-      <p class="spoken" role="status">
-        {list.Search && countOf(list.Found.length, ['resultado', 'resultados'], ['result', 'results'])}
-      </p>
     </div>
     <LongList items={list.Found} rowHeight={60}>
       {({ value, label, detail, start, end }) => (

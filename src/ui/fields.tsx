@@ -51,10 +51,12 @@ interface SearchBoxProps {
   /** What is searched; it stands in the empty box. */
   label: string
   value: string
+  /** How many there are, or that there are none: a screen reader says it while somebody types. */
+  found?: string | false
   OnSearch(search: { Text: string }): unknown
 }
 
-export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
+export const SearchBox = ({ label, value, found, OnSearch }: SearchBoxProps) => (
   <div class={`${css.box} ${css.search}`}>
     <SearchIcon />
     <input
@@ -67,6 +69,9 @@ export const SearchBox = ({ label, value, OnSearch }: SearchBoxProps) => (
       value={value}
       onInput={event => OnSearch({ Text: event.currentTarget.value })}
     />
+    <span class="spoken" role="status">
+      {found}
+    </span>
   </div>
 )
 

@@ -273,6 +273,12 @@ function subjects(page: PriceSearchResult) {
   )
 }
 
+const unfound = () =>
+  say(
+    'Nenhum ato tem este nome. Se for uma clínica, toque em «Ver preços».',
+    'No procedure has this name. If it’s a clinic, tap “See prices”.',
+  )
+
 const found = (page: PriceSearchResult) => (
   <>
     <ul class={css.found}>
@@ -282,14 +288,7 @@ const found = (page: PriceSearchResult) => (
         </li>
       ))}
     </ul>
-    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && (
-      <p class={css.note} role="status">
-        {say(
-          'Nenhum ato tem este nome. Se for uma clínica, toque em «Ver preços».',
-          'No procedure has this name. If it’s a clinic, tap “See prices”.',
-        )}
-      </p>
-    )}
+    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note}>{unfound()}</p>}
     {places(page)}
   </>
 )
@@ -305,6 +304,11 @@ const form = (page: PriceSearchResult) => (
       <SearchBox
         label={say('Exame ou clínica', 'Test or clinic')}
         value={page.PriceSearch.Search}
+        found={
+          page.PriceSearch.Search.trim() &&
+          page.GetMedicalActsByMedicalCode.status === 'fetched' &&
+          (page.FoundActs.length ? countOf(page.FoundActs.length, ['ato', 'atos'], ['procedure', 'procedures']) : unfound())
+        }
         OnSearch={({ Text }) => page.SearchOnChange(Text)}
       />
     </form>

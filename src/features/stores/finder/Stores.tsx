@@ -322,6 +322,8 @@ function nearest(page: Stores, store: StoreRow) {
   )
 }
 
+const count = ({ Found }: Stores) => countOf(Found.length, ['loja', 'lojas'], ['store', 'stores'])
+
 function list(page: Stores) {
   const isNearestFirst = page.IsHere && !page.Searched
   return (
@@ -329,11 +331,7 @@ function list(page: Stores) {
       {page.Scope && <p class={css.scope}>{page.Scope}</p>}
       {!page.Searched && whereabouts(page)}
       {isNearestFirst && nearest(page, page.Found[0]!)}
-      {page.Searched && (
-        <p class={css.scope} role="status">
-          {countOf(page.Found.length, ['loja', 'lojas'], ['store', 'stores'])}
-        </p>
-      )}
+      {page.Searched && <p class={css.scope}>{count(page)}</p>}
       <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>
         {store => row(page, store)}
       </LongList>
@@ -416,7 +414,12 @@ export default screen(Inputs, Stores, page => (
     }>
     <NavigationLog Page={Page} />
     <div class={css.search}>
-      <SearchBox label={say('Pesquisar lojas', 'Search stores')} value={page.SearchKeyword} OnSearch={page.SearchInput_OnChange} />
+      <SearchBox
+        label={say('Pesquisar lojas', 'Search stores')}
+        value={page.SearchKeyword}
+        found={page.Searched && page.GetLocalStores.isReady && (page.Found.length ? count(page) : unfound())}
+        OnSearch={page.SearchInput_OnChange}
+      />
     </div>
     {page.Found.length > 0 && (
       <FloatingContent>
