@@ -1,6 +1,8 @@
+import type { Ref } from 'preact'
 import css from './TextArea.module.css'
 
 interface TextAreaProps {
+  ref?: Ref<HTMLTextAreaElement>
   /** Also its id on the page. */
   name: string
   label: string

@@ -30,4 +30,4 @@ export function goOnAt(next: HTMLElement | null | undefined) {
 }
 
 /** As the `ref` of a field: typing begins there. The same function each time, or every letter would bring it back. */
-export const typeHere = (field: HTMLInputElement | null) => field?.focus()
+export const typeHere = (field: HTMLElement | null) => field?.focus()

@@ -27,7 +27,7 @@ import {
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { readOn } from '../../../ui/focus'
+import { readOn, typeHere } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { ListItem } from '../../../ui/ListItem'
 import { Receipt } from '../../../ui/Paper'
@@ -48,6 +48,12 @@ const Log = logOf(Page)
 const Inputs = record({ IsFromTransactions: boolean(), IsFromHomePage: boolean() })
 
 type Card = Awaited<ReturnType<typeof GetTransactionsToRate>>[number]
+interface Draft {
+  /** Below 1 before the first tap. */
+  Rating: number
+  FeedbackText: string
+  IsFlipped: boolean
+}
 const idOf = ({ LocalTransaction }: Card) => LocalTransaction.TransactionApiId
 
 class RatingArea extends Screen<Of<typeof Inputs>> {
@@ -60,10 +66,8 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   GetTransactionsToRate = new Source<Card[]>(this, [], () => GetTransactionsToRate(this.MinDateToRate))
 
   CurrentIndex = 0
-  /** Of the current card; below 1 before the first tap. */
-  CurrentSelectedRating = -1
-  CurrentCardIsFlipped = false
-  FeedbackText = ''
+  /** What is chosen and written, by purchase: it stays there while another one is in view. */
+  Drafts: Record<string, Draft> = {}
   /** The scores that were given here, by purchase. Such a card thanks, and keeps its place: nothing moves under a finger. */
   Given: Record<string, number> = {}
   /** Those that go with the score that was given; then their sheet is open. */
@@ -75,6 +79,13 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   }
   get Current() {
     return this.Cards[Math.min(this.CurrentIndex, this.Cards.length - 1)]
+  }
+
+  DraftOf(card: Card): Draft {
+    return this.Drafts[idOf(card)] ?? { Rating: -1, FeedbackText: '', IsFlipped: false }
+  }
+  Change(card: Card, change: Partial<Draft>) {
+    this.Drafts = { ...this.Drafts, [idOf(card)]: { ...this.DraftOf(card), ...change } }
   }
 
   ShowThankYou(card: Card) {
@@ -89,26 +100,18 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     this.onBack(this.GoBack)
   }
 
-  /** A choice belongs to its card. */
   CarouselOnItemChange({ CurrentPosition }: { CurrentPosition: number }) {
     this.CurrentIndex = CurrentPosition
-    this.ForgetChoice()
   }
 
-  ForgetChoice() {
-    this.CurrentCardIsFlipped = false
-    this.CurrentSelectedRating = -1
-    this.FeedbackText = ''
-  }
-
-  FlipContent() {
-    this.CurrentCardIsFlipped = !this.CurrentCardIsFlipped
+  FlipContent(card: Card) {
+    this.Change(card, { IsFlipped: !this.DraftOf(card).IsFlipped })
   }
 
   /** The newest tap counts, for the card that it was made on. */
   DialOnClick(card: Card, DialNumber: number) {
-    if (this.ShowThankYou(card) || card !== this.Current) return
-    this.CurrentSelectedRating = DialNumber
+    if (this.ShowThankYou(card)) return
+    this.Change(card, { Rating: DialNumber })
     Log({ Action: 'select rating', Value: `${idOf(card)} ${DialNumber}` })
   }
 
@@ -120,20 +123,23 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
   }
 
   RatingOf(card: Card) {
+    const { Rating, FeedbackText } = this.DraftOf(card)
     return RatingLogRec({
       TransactionId: idOf(card),
       CampaignId: this.CampaignOf(card).ID,
-      Rating: this.CurrentSelectedRating,
-      Feedback: this.FeedbackText.trim(),
+      Rating,
+      Feedback: FeedbackText.trim(),
     })
   }
 
   /** Once the score is kept, the reasons may follow; then the next card comes. */
   Evaluate(card: Card, place: string, milliseconds: number) {
+    this.CurrentIndex = this.Cards.indexOf(card)
     return this.busy(async () => {
       try {
         const rating = this.RatingOf(card)
-        if (!(await ratePurchase(RatingLog_Create, rating))) return this.ReadAgain()
+        // What was refused may be out of date.
+        if (!(await ratePurchase(RatingLog_Create, rating))) return this.GetTransactionsToRate.refresh()
         if (!rating.Feedback)
           this.Options = (
             await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))
@@ -182,12 +188,6 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
       document.querySelectorAll(`.${css.card}`)[this.Cards.indexOf(next)]?.scrollIntoView({ block: 'nearest', behavior: smooth() })
   }
 
-  /** What was refused may be out of date. */
-  async ReadAgain() {
-    this.ForgetChoice()
-    await this.GetTransactionsToRate.refresh()
-  }
-
   GoBack() {
     if (this.inputs.IsFromTransactions) {
       TriggerOfflineDataSync('Transactions')
@@ -207,7 +207,7 @@ const purchase = ({ LocalInsignia, LocalStore, LocalTransaction }: Card) => (
 
 const front = (page: RatingArea, card: Card) => {
   const { ScaleMaximumRating } = page.CampaignOf(card)
-  const rating = card === page.Current ? page.CurrentSelectedRating : -1
+  const rating = page.DraftOf(card).Rating
   return (
     <>
       <h2>{say('Como correu esta compra?', 'How was this purchase?')}</h2>
@@ -219,7 +219,7 @@ const front = (page: RatingArea, card: Card) => {
       <Button disabled={rating < 1} onClick={() => page.OnClickEvaluateFront(card)}>
         {rating < 1 ? say('Avaliar', 'Rate') : `${say('Avaliar com', 'Rate it')} ${rating}`}
       </Button>
-      <Button look="plain" disabled={rating < 1} onClick={page.FlipContent}>
+      <Button look="plain" disabled={rating < 1} onClick={() => page.FlipContent(card)}>
         {say('Deixar um comentário', 'Leave a comment')}
       </Button>
     </>
@@ -227,26 +227,26 @@ const front = (page: RatingArea, card: Card) => {
 }
 
 const back = (page: RatingArea, card: Card) => {
-  const face = NormalizeRating(page.CurrentSelectedRating, page.CampaignOf(card).ScaleMaximumRating)
+  const { Rating, FeedbackText } = page.DraftOf(card)
+  const face = NormalizeRating(Rating, page.CampaignOf(card).ScaleMaximumRating)
   return (
     <>
       <p class={css.given}>
         <Face rating={face} />
-        {page.CurrentSelectedRating}, {faceName(face).toLowerCase()}
+        {Rating}, {faceName(face).toLowerCase()}
       </p>
       <TextArea
-        name="TextArea_InsertedFeedbackText"
+        ref={typeHere}
+        name={`TextArea_InsertedFeedbackText${idOf(card)}`}
         label={say('Quer contar como foi?', 'Would you like to tell us more?')}
         maxLength={longestMessage}
-        value={page.FeedbackText}
-        OnTextChange={({ Text }) => {
-          page.FeedbackText = Text
-        }}
+        value={FeedbackText}
+        OnTextChange={({ Text }) => page.Change(card, { FeedbackText: Text })}
       />
       <Button onClick={() => page.OnClickEvaluateBack(card)}>
-        {say('Avaliar com', 'Rate it')} {page.CurrentSelectedRating}
+        {say('Avaliar com', 'Rate it')} {Rating}
       </Button>
-      <Button look="plain" onClick={page.FlipContent}>
+      <Button look="plain" onClick={() => page.FlipContent(card)}>
         {say('Alterar a nota', 'Change the rating')}
       </Button>
     </>
@@ -261,8 +261,7 @@ const thanks = (page: RatingArea, card: Card) => (
 )
 
 const cardOf = (page: RatingArea, card: Card) => {
-  const isCurrent = card === page.Current
-  const face = page.ShowThankYou(card) ? thanks : isCurrent && page.CurrentCardIsFlipped ? back : front
+  const face = page.ShowThankYou(card) ? thanks : page.DraftOf(card).IsFlipped ? back : front
   return (
     <div key={idOf(card)} class={css.card}>
       <Receipt>
@@ -314,7 +313,7 @@ export default screen(Inputs, RatingArea, page => (
         Page="RatingArea"
         isOpen={page.IsBottomSheetOpen}
         options={page.Options}
-        Rating={page.CurrentSelectedRating}
+        Rating={page.DraftOf(page.Current).Rating}
         ScaleMaximumRating={page.CampaignOf(page.Current).ScaleMaximumRating}
         OnSend={page.SendFeedback}
         OnClose={page.BottomSheet_Close}
