@@ -69,6 +69,12 @@ export function SnackBar_Alone(Message: string, TimeElapsed: number) {
   }, TimeElapsed + 250)
 }
 
+/** Somebody is at one of its buttons: it stays until they have left. */
+export function SnackBar_Stay(isLeft: boolean) {
+  clearTimeout(hiding)
+  if (isLeft) hiding = setTimeout(SnackBar_Hide, 2000)
+}
+
 export function SnackBar_Hide() {
   clearTimeout(hiding)
   notice.IsVisible = false

@@ -1,6 +1,6 @@
 import { autorun, observable } from 'mobx'
 import { Block, block, say } from '../runtime'
-import { notice, SnackBar_Hide } from '../services/messages'
+import { notice, SnackBar_Hide, SnackBar_Stay } from '../services/messages'
 import { IconButton } from './Button'
 import button from './Button.module.css'
 import css from './floating.module.css'
@@ -81,7 +81,12 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
 export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Brought, Attach }) => (
   <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
-    <div ref={Attach} class={css.notice} style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}>
+    <div
+      ref={Attach}
+      class={css.notice}
+      style={{ background: notice.BackgroundColor, bottom: notice.Bottom }}
+      onFocusIn={() => SnackBar_Stay(false)}
+      onFocusOut={() => SnackBar_Stay(true)}>
       <span role="status">
         <span key={`${notice.Count} ${Brought === notice.Count}`}>{notice.Message}</span>
       </span>

@@ -7,7 +7,7 @@ import { readOn } from './focus'
 import { Later } from './Later'
 import css from './Sheet.module.css'
 import { Notice } from './Notice'
-import { Veil } from './Veil'
+import { Waiting } from './Veil'
 
 interface SheetProps {
   isOpen: boolean
@@ -124,8 +124,8 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
     <div class={css.body} {...pulledDown(SwipeDown)}>
       <Later isWanted={inputs.isOpen}>{inputs.children}</Later>
     </div>
+    <Waiting isBusy={IsLocked} />
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
-    {IsLocked && <Veil />}
   </dialog>
 ))

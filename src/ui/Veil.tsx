@@ -1,4 +1,4 @@
-import { say } from '../runtime'
+import { Block, block, say } from '../runtime'
 import { Slow } from './Slow'
 import css from './Veil.module.css'
 
@@ -8,3 +8,27 @@ export const Veil = () => (
     <Slow />
   </div>
 )
+
+class Wait extends Block<{ isBusy: boolean }> {
+  IsLong = false
+  #stop = () => {}
+
+  OnParametersChanged() {
+    this.#stop()
+    this.IsLong = false
+    if (this.inputs.isBusy)
+      this.#stop = this.after(1500, () => {
+        this.IsLong = true
+      })
+  }
+}
+
+/** The veil, and words for who doesn't see it: a screen reader speaks them only in a place that it knows, so that is always there. */
+export const Waiting = block(Wait, ({ inputs, IsLong }) => (
+  <>
+    <p class="spoken" role="status">
+      {IsLong && say('Um momento', 'One moment')}
+    </p>
+    {inputs.isBusy && <Veil />}
+  </>
+))

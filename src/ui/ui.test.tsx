@@ -19,6 +19,7 @@ import { Notice } from './Notice'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 import { whenRead } from './states'
+import { Waiting } from './Veil'
 
 const root = document.body.appendChild(document.createElement('div'))
 beforeEach(() => {
@@ -405,6 +406,36 @@ test('the next tap takes a notice away, unless it has just brought it', async ()
     return notice.IsVisible
   })
   expect(shown).toEqual([true, false, true, true])
+})
+
+test('a notice stays while a keyboard is at its button', () => {
+  during(() => render(<Notice />, root))
+  during(() => SnackBar('Guardado'))
+  const close = root.querySelector('button')!
+  const isThereAfter = (step: () => void) => {
+    during(step)
+    during(() => vi.advanceTimersByTime(4000))
+    return notice.IsVisible
+  }
+  expect([isThereAfter(() => close.focus()), isThereAfter(() => close.blur())]).toEqual([true, false])
+})
+
+test('a wait that gets long is spoken in a place that was there before', async () => {
+  const page = draw(
+    class extends Screen {
+      Pay() {
+        return this.busy(() => this.pause(3000))
+      }
+    },
+    ({ isBusy }) => <Waiting isBusy={isBusy} />,
+  )
+  const place = root.querySelector('[role=status]')!
+  const said = [0, 1000, 1000, 1500].map((time, at) => {
+    during(() => (at ? vi.advanceTimersByTime(time) : void page.Pay()))
+    return place.textContent
+  })
+  await stands()
+  expect([...said, place.textContent]).toEqual(['', '', 'Um momento', 'Um momento', ''])
 })
 
 test('whoever puts a digit right in the middle of a number goes on typing there', () => {

@@ -5,7 +5,7 @@ import { onResume } from '../../platform/shell'
 import { Block, block, RemoteError, Velmora } from '../../runtime'
 import { onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
 import { isSheetOpen, Notice } from '../../ui/Notice'
-import { Veil } from '../../ui/Veil'
+import { Waiting } from '../../ui/Veil'
 import { pushDestination } from '../appLinks'
 import { hasEntered, openFromOutside } from '../gate'
 import css from './layouts.module.css'
@@ -96,10 +96,10 @@ const layout = (kind: Kind) => {
       <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}>
         <main class={css.content}>{inputs.children}</main>
       </div>
+      <Waiting isBusy={screen.waits > 0 && !isSheetOpen()} />
       <Notice />
       {inputs.asks}
       {inputs.footer}
-      {screen.waits > 0 && !isSheetOpen() && <Veil />}
     </div>
   ))
 }

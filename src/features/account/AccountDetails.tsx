@@ -18,6 +18,7 @@ import { keepSaved, OfflineDataSync, syncInBackground, TriggerOfflineDataSync } 
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
+import { readOn } from '../../ui/focus'
 import { Foot } from '../../ui/Foot'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
@@ -234,7 +235,7 @@ function shown(page: AccountDetails) {
 function form(page: AccountDetails) {
   const { Account: account, Faults, IsChecked, Change } = page
   return (
-    <>
+    <div ref={readOn} role="group" aria-label={say('Alterar os dados', 'Change your details')}>
       <section class={css.part}>
         <h2>{say('Contactos', 'Contact')}</h2>
         <FormField
@@ -338,7 +339,7 @@ function form(page: AccountDetails) {
           OnChange={({ Value }) => Change({ FamilySize: Number(Value) })}
         />
       </section>
-    </>
+    </div>
   )
 }
 

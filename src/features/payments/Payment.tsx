@@ -278,7 +278,8 @@ export default screen(Inputs, Payment, page => {
       <NavigationLog Page={Page} />
       <div class={css.ground}>
         {!isPaid && <Header title={say('Pagar compra', 'Pay for a purchase')} start={<MenuIcon_X />} />}
-        <div class={css.body} data-paid={isPaid || undefined} role="status">
+        {/* What is new is spoken, and not the whole purchase once more. */}
+        <div class={css.body} data-paid={isPaid || undefined} role="status" aria-atomic={false}>
           {!sale.isReady && sale.status !== 'failed' && (
             <div data-theme="light">
               <Skeleton />

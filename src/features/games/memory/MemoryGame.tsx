@@ -16,6 +16,7 @@ import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Facts } from '../../../ui/Facts'
+import { readOn } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
@@ -148,6 +149,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.IsTrainingMode = false
     this.ShowPopupPlayPrize = false
     this.Shuffle()
+    this.after(0, () => readOn(document.querySelector('main h2')))
     this.Log({ Functionality: 'CanPlayPopUp', Action: 'PrizeMode' })
   }
 
