@@ -42,24 +42,22 @@ class Rows extends Block<LongListProps<any>> {
   readonly #place = this.#visit?.row ? rowInView(this.#visit.row, this.inputs) : 0
   #list!: Element
   #scroller!: Element
+  #isSettled = false
   #isDrawing = false
   /** The row that stays in its place while others come above it. */
-  #held?: { row: HTMLElement; top: number }
+  #held?: { row: Element; top: number }
   /** How far the page was scrolled for that, and when somebody else has scrolled it. */
   #top = 0
   #movedAt = 0
   /** The rows from here to there are drawn: at first those that fill the screen. */
   From = wholeGroups(this.#place + 1) - size
   To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
-  /** From now on the browser may skip rows. Before, it would only guess how high the first ones are. */
-  IsSettled = false
   /** Its rows come for ever, and a keyboard wants to get past them. */
   IsInTheWay = false
 
   OnReady() {
     this.after(settled, () => {
-      this.#keepHeights()
-      this.IsSettled = true
+      this.#isSettled = true
       this.IsInTheWay = this.inputs.items.length > 2 * size && this.#after() !== undefined
       this.on(this.#scroller, 'scroll', this.Follow)
       return this.DrawOn()
@@ -67,7 +65,7 @@ class Rows extends Block<LongListProps<any>> {
   }
   OnParametersChanged() {
     if (this.From >= this.inputs.items.length) this.From = 0
-    if (this.IsSettled) return this.DrawOn()
+    if (this.#isSettled) return this.DrawOn()
   }
 
   Follow() {
@@ -84,13 +82,14 @@ class Rows extends Block<LongListProps<any>> {
   }
 
   #drawMore() {
+    this.#letSkip()
     const { top, bottom } = this.#list.getBoundingClientRect()
     const isShort = this.To < this.inputs.items.length && bottom < ahead
     if (isShort) this.To += 2 * size
     const isShortAbove = this.From > 0 && top > -ahead
     // What holds the rows in their places would stop a page that moves.
     if (isShortAbove && performance.now() - this.#movedAt > 200) {
-      const row = this.#list.children[0] as HTMLElement
+      const row = this.#list.children[0]!
       this.#held = { row, top: row.getBoundingClientRect().top }
       this.From = Math.max(0, this.From - 2 * size)
     }
@@ -102,28 +101,20 @@ class Rows extends Block<LongListProps<any>> {
     if (!this.#held) return
     const { row, top } = this.#held
     this.#held = undefined
-    const rows = [...this.#list.children] as HTMLElement[]
-    const above = rows.slice(0, rows.indexOf(row))
-    // The browser may skip them only once they have told their height.
-    for (const one of above) one.style.contentVisibility = 'visible'
-    this.#keepHeights(above)
-    for (const one of above) one.style.contentVisibility = ''
     this.#scroller.scrollTop += row.getBoundingClientRect().top - top
     this.#top = this.#scroller.scrollTop
   }
 
-  /**
-   * A row that was never skipped yet has to say how high it is, or the list would jump. So has one that leaves the page with
-   * its screen: the browser forgets what it knew of it.
-   */
-  #keepHeights(rows = [...this.#list.children] as HTMLElement[]) {
-    const those = rows.filter(row => !row.style.containIntrinsicHeight)
-    const heights = those.map(row => {
+  /** The browser may skip a row once that has stood in a picture: then it is known how high it is, and the list doesn't jump. */
+  #letSkip() {
+    const rows = ([...this.#list.children] as HTMLElement[]).filter(row => !row.style.contentVisibility)
+    const heights = rows.map(row => {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
       return row.getBoundingClientRect().height - parseFloat(paddingTop) - parseFloat(paddingBottom)
     })
-    those.forEach((row, at) => {
-      row.style.containIntrinsicHeight = `auto ${heights[at]}px`
+    rows.forEach(({ style }, at) => {
+      style.contentVisibility = 'auto'
+      style.containIntrinsicHeight = `auto ${heights[at]}px`
     })
   }
 
@@ -140,7 +131,6 @@ class Rows extends Block<LongListProps<any>> {
 
   OnDestroy() {
     if (!this.#visit || this.#visit === visitInView()) return
-    if (this.IsSettled) this.#keepHeights()
     const { top: edge } = this.#scroller.getBoundingClientRect()
     const rows = [...this.#list.children]
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
@@ -167,28 +157,25 @@ class Rows extends Block<LongListProps<any>> {
   }
 }
 
-const LongRows = block(
-  Rows,
-  ({ inputs: { items, rowHeight, children, class: look = '' }, From, To, IsSettled, IsInTheWay, Attach, SkipOver, Hold }) => {
-    const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
-    return (
-      <>
-        {IsInTheWay && (
-          <button type="button" class={`spoken ${css.skip}`} onClick={SkipOver}>
-            {say('Passar a lista à frente', 'Go past the list')}
-          </button>
-        )}
-        <ul ref={Attach} class={IsSettled ? `${css.rows} ${look}` : look} style={{ '--likely': `${rowHeight}px` }}>
-          {groups.map(from => (
-            <Group key={from} from={from} items={items} OnDrawn={Hold}>
-              {children}
-            </Group>
-          ))}
-        </ul>
-      </>
-    )
-  },
-)
+const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, From, To, IsInTheWay, Attach, SkipOver, Hold }) => {
+  const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
+  return (
+    <>
+      {IsInTheWay && (
+        <button type="button" class={`spoken ${css.skip}`} onClick={SkipOver}>
+          {say('Passar a lista à frente', 'Go past the list')}
+        </button>
+      )}
+      <ul ref={Attach} class={`${css.rows} ${look}`}>
+        {groups.map(from => (
+          <Group key={from} from={from} items={items} OnDrawn={Hold}>
+            {children}
+          </Group>
+        ))}
+      </ul>
+    </>
+  )
+})
 
 /**
  * A list of any length. Its rows are drawn well before they come to the screen, the browser skips those that aren't on it, and who
