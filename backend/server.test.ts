@@ -191,6 +191,10 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
     .mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
   for (const change of changes) await change()
   expect(asked).toHaveBeenCalledTimes(1)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 60_000 })
+  asked.mockResolvedValueOnce(false)
+  await expect(changes[0]!()).rejects.toThrow(ProofNeeded)
+  vi.useRealTimers()
   expect(account.Email).toBe('outra@velmora.example')
   expect(await checkPin('3690')).toMatchObject({ CanProceed: true })
   const broken = UserProfileRec({ Name: 'Marta', UserInfo: UserInfoStructRec({ UserProfile_Email: 'a@b.example\nBcc: c@d.example' }) })
@@ -325,8 +329,11 @@ test('a page from elsewhere gives the back end no orders', async () => {
 
 test('a phone that lost its cookie restores the session, once', async () => {
   const Token = await openApp()
+  await checkPin('1111')
   transport.send = phone()
   const { RecoverSessionToken } = await GetUserInformation({ Token })
+  await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
+  expect(await checkPin('1111')).toMatchObject({ RemainingAttempts: 1 })
   expect(await checkPin('2580')).toMatchObject({ CanProceed: true })
 
   transport.send = phone()

@@ -49,7 +49,9 @@ journey(
     await member.fill('234567899')
     await app.tap('Avançar')
     // The invoice begins with the cardholder's billing details.
-    expect(await page.getByRole('textbox', { name: 'NIF (opcional)' }).inputValue()).toBe('234567899')
+    const billed = page.getByRole('textbox', { name: 'NIF (opcional)' })
+    expect(await billed.inputValue()).toBe('234567899')
+    await billed.clear()
     await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
     await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')

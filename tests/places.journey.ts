@@ -47,8 +47,10 @@ journey(
     await app.sees('ZZ-99-XX')
     await app.tap('Editar')
     await app.look('LicensePlateList-edit')
-    await app.tap('Apagar ZZ-99-XX')
-    await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Apagar' }))
+    for (const answer of ['Cancelar', 'Apagar']) {
+      await app.tap('Apagar ZZ-99-XX')
+      await app.tap(page.locator('dialog[open]').getByRole('button', { name: answer }))
+    }
     await page.getByText('ZZ-99-XX', { exact: true }).waitFor({ state: 'detached' })
     expect(await page.getByText(/^..-..-..$/).count()).toBe(2)
 

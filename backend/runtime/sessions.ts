@@ -127,8 +127,11 @@ export class Visitor {
     throw new ProofNeeded('The PIN has to be given again')
   }
 
-  /** Begins a session in place of the caller's last one. Gives the token that restores it once. */
-  signIn({ CardNumber }: Account, hasProof = true): string {
+  /**
+   * Begins a session in place of the caller's last one. Gives the token that restores it once. Where it goes on with one that was lost,
+   * all that holds for the phone stays, but what the PIN had opened.
+   */
+  signIn({ CardNumber }: Account, lost?: Session): string {
     delete state.sessions[this.#key]
     // A phone that is gone for good never signs out.
     const phones = Object.keys(state.sessions).filter(key => state.sessions[key]!.CardNumber === CardNumber)
@@ -136,8 +139,8 @@ export class Visitor {
     const cookie = newSecret(),
       token = newSecret()
     this.#key = digest(cookie)
-    state.sessions[this.#key] = { CardNumber, Phone: newSecret(), Recovery: digest(token) }
-    if (hasProof) this.prove()
+    state.sessions[this.#key] = { Phone: newSecret(), ...lost, CardNumber, Recovery: digest(token), Run: undefined }
+    if (!lost) this.prove()
     this.#setCookie(cookie, 400 * 24 * 60 * 60)
     this.#reply.header('x-csrftoken', this.antiForgery)
     return token
@@ -149,10 +152,7 @@ export class Visitor {
     const account = state.accounts.find(({ CardNumber }) => CardNumber === lost?.CardNumber)
     if (!key || !lost || !account) throw new InvalidSession('The session is over')
     delete state.sessions[key]
-    const next = this.signIn(account, false)
-    const { Phone, OwnerKey, Removal, Misses, PaidWithoutPin } = lost
-    Object.assign(this.session!, { Phone, OwnerKey, Removal, Misses, PaidWithoutPin })
-    return next
+    return this.signIn(account, lost)
   }
 
   signOut() {

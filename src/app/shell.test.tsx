@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 import { render, type ComponentChild } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { letIn } from '../../tests/area'
+import { GenerateCheckout_ } from '../contracts/endpoints/till'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
-import { backStep, CommunicationError, Velmora } from '../runtime'
+import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
 import { transport } from '../runtime/endpoint'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
@@ -96,6 +98,13 @@ test('a link before the PIN waits, and opens once the cardholder is in', async (
   expect(go).not.toHaveBeenCalled()
   await enter()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+})
+
+test('whoever is outside again gets nothing from the back end either', async () => {
+  letIn()
+  await GenerateCheckout_()
+  lockOut()
+  await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
 })
 
 test('a link that doesn’t come leads home after the PIN, and is forgotten', async () => {

@@ -7,10 +7,16 @@ import type { Step } from './step'
 import { closeSheets, showUnknown } from './Unknown'
 
 /**
- * Does a step, once. Gives its outcome. Nothing where it wasn't done, or where nobody knows yet: by then the cardholder has heard that.
+ * Does a step, once. Gives its outcome where it was done, and nothing where it wasn't, or where nobody knows yet: by then the cardholder
+ * has heard that. What the back end refuses goes to `refused`, where a screen says that in words of its own.
  * While an earlier one about the same thing is open, the tap only asks.
  */
-export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>): Promise<O | undefined> {
+export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, refused?: (outcome: O) => unknown): Promise<O | undefined> {
+  const outcomeOf = async (one: OpenStep<any, O>, end: End<O>) => {
+    if (isDone(end)) return end.outcome
+    if (end.outcome && refused) await refused(end.outcome)
+    else tell(one)
+  }
   // What was said of an earlier try is over.
   SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
@@ -22,7 +28,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
     const isKnown = earlier.end !== undefined
     const end = await endOf(earlier)
     if (!end) return
-    if (end.outcome && earlier.choice === choice) return end.outcome as O
+    if (end.outcome && earlier.choice === choice) return outcomeOf(earlier, end)
     if (isDone(end) || !isKnown) {
       tell(earlier, isDone(end) ? say(' Agora não foi feito mais nada.', ' Nothing more was done now.') : '')
       if (isDone(end)) closeSheets()
@@ -38,8 +44,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>):
     if (endsVisit(end.failure)) sayEnd(open)
     throw end.failure
   }
-  if (end && !end.outcome) tell(open)
-  return end?.outcome
+  return end && outcomeOf(open, end)
 }
 
 /** The end, or nothing when the cardholder leaves it to the app: they hear of it then. */

@@ -340,7 +340,9 @@ test('what another phone has taken meanwhile is refused, and this one fetches ho
   const { step, given } = await begin(RedeemStampBook.address)
   await RedeemStampBook(given, apart())
   vi.mocked(TriggerOfflineDataSync).mockClear()
-  expect(await once(step, given)).toMatchObject({ Success: false })
+  const refused = vi.fn()
+  expect(await once(step, given, refused)).toBeUndefined()
+  expect(refused).toHaveBeenCalledWith(expect.objectContaining({ Success: false }))
   expect(TriggerOfflineDataSync).toHaveBeenCalledWith('StampsBook', 'Vouchers')
 })
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { switches } from '../../../backend/development/switches'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
@@ -24,6 +25,7 @@ import { GetLocalSettings } from '../../localdb/settings'
 import * as toggles from '../../logging/featureToggles'
 import { nullDate, ProofNeeded, transport } from '../../runtime'
 import { digits, emailFault, isEmail, postalCode, telephone, wholeAddresses } from '../../services/forms'
+import { notice } from '../../services/messages'
 import { OfflineDataSync } from '../../sync/run'
 import AccountDetails from './AccountDetails'
 import BetaProgram from './BetaProgram'
@@ -185,10 +187,11 @@ test.each([
 )
 
 test('who changes one of their details on a phone that stood open keeps what another phone has changed', async () => {
+  const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }
   await OfflineDataSync('AccountInfo')
+  switches.Failing = 'GetDocId'
   render(<AccountDetails.View inputs={{ FromAccountManagement: true, IsFromHome: false }} />, root)
   const edit = await find('footer button:not(:disabled)')
-  const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }
   await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, City: 'Porto' }) })
   edit.click()
   const field = (name: string) => root.querySelector<HTMLInputElement>(`[name=${name}]`)!
@@ -198,8 +201,13 @@ test('who changes one of their details on a phone that stood open keeps what ano
   field('AccountAddress').value = 'Rua Nova 1'
   field('AccountAddress').dispatchEvent(new Event('input', { bubbles: true }))
   // The first is the sheet's.
-  root.querySelectorAll<HTMLElement>('footer button')[2]!.click()
+  const save = () => root.querySelectorAll<HTMLElement>('footer button')[2]!.click()
+  save()
+  await vi.waitFor(() => expect(notice.Message).toMatch('Ainda não foi guardado'))
+  switches.Failing = ''
+  save()
   await vi.waitFor(() => expect(root.textContent).toMatch(/Rua Nova 1.*Faro/))
+  expect((await GetDocId()).Doc_Id).toBe(kept.DocId)
 })
 
 test('a new town saved on a phone that stood open leaves the tax number that another phone has changed', async () => {

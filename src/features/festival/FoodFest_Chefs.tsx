@@ -56,13 +56,11 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
         NumberTicketsBefore: dish.NumberTicketsSelected,
         NumberTicketsSelected: this.NumberOf(dish),
       }))
-      const outcome = await once(ReserveTickets, { Tickets: changed, Count: this.Count })
-      if (!outcome) return
-      if (!outcome.Success) {
-        SnackBar(outcome.Message, 5000)
+      const outcome = await once(ReserveTickets, { Tickets: changed, Count: this.Count }, ({ Message }) => {
+        SnackBar(Message, 5000)
         return this.BeginAnew()
-      }
-      await this.go('FoodFest_TicketsDetail')
+      })
+      if (outcome) await this.go('FoodFest_TicketsDetail')
     })
   }
 }

@@ -112,15 +112,17 @@ class Payment extends Screen<Of<typeof Inputs>> {
       PurchaseId,
     } = this
     return this.busy(async () => {
-      const outcome = await once(PaySale, {
+      const given = {
         QRCodeComerciante: this.Sale,
         PurchaseId,
         Sale: QRCodeIdentifier,
         Merchant: Merchant.MerchantName,
         Amount: Number(Sale.SaleAmount),
+      }
+      const outcome = await once(PaySale, given, ({ IsSaleGone }) => {
+        this.Outcome = IsSaleGone ? 'gone' : 'refused'
       })
-      if (outcome?.Success) this.Paid(outcome.PaidWith)
-      else if (outcome) this.Outcome = outcome.IsSaleGone ? 'gone' : 'refused'
+      if (outcome) this.Paid(outcome.PaidWith)
     })
   }
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { expect, test, vi } from 'vitest'
+import { beginTopUp } from '../../../backend/card/topUp'
 import { addMethod, paymentsOf } from '../../../backend/payments/payments'
 import { letIn } from '../../../tests/area'
 import { root } from '../../../tests/page'
@@ -24,11 +25,11 @@ function withSecondBankCard() {
   const [account] = letIn()
   addMethod(account, { Type: 'BANK', CardNumber: '4412', CardValidity: '04-2031' })
   const payments = paymentsOf(account)
-  return { payments, active: () => payments.Methods.find(({ IsActive }) => IsActive)!.CardNumber }
+  return { account, payments, active: () => payments.Methods.find(({ IsActive }) => IsActive)!.CardNumber }
 }
 
 test('the card that is tapped pays from then on, the one that is confirmed goes, and a switch is kept', async () => {
-  const { payments, active } = withSecondBankCard()
+  const { account, payments, active } = withSecondBankCard()
   await Settings_Change(row => {
     row.IsShowPaymentTutorial = false
   })
@@ -47,8 +48,15 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
   render(null, root)
   render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
   await vi.waitFor(() => expect(root.querySelector('fieldset:not(:disabled) [role=switch]')).toBeTruthy())
-  await tap(/Pagar com a app/)
-  await vi.waitFor(() => expect(payments.Preferences.IsActive).toBe(false))
+  // It would end a top-up that renews.
+  beginTopUp(account, 50, true, undefined)
+  for (const isSure of [false, true]) {
+    askToConfirm.mockResolvedValueOnce(isSure)
+    await tap(/Pagar com a app/)
+    await vi.waitFor(() => expect(askToConfirm).toHaveBeenCalledTimes(isSure ? 4 : 3))
+    await new Promise(done => setTimeout(done, 50))
+    expect(payments.Preferences.IsActive).toBe(!isSure)
+  }
 })
 
 test('the card that is chosen while paying is the one that will be charged', async () => {

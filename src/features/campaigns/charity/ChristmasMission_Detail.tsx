@@ -185,21 +185,22 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
       inputs: { OrganizationId },
     } = this
     return this.busy(async () => {
-      const outcome = await once(Donate, {
+      const given = {
         ChristmasMissonHistory: voucherValues.map((VoucherValue, at) => ({ VoucherValue, NoVouchersBought: Counts[at]! })),
         IsToUseAccountBalance: Payer === 'balance',
         DeviceId: GetDeviceInfoStructure().DeviceId,
         OrganizationId,
         Organization,
         Amount,
+      }
+      const outcome = await once(Donate, given, ({ ErrorMessage }) => {
+        this.Open = undefined
+        SnackBar(ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
+        TriggerOfflineDataSync('Balance')
+        // The card may have expired, or have been taken away on another phone.
+        return this.GetPaymentMethods.refresh()
       })
-      if (!outcome) return
-      if (outcome.IsSuccess) return this.Thank(Amount)
-      this.Open = undefined
-      SnackBar(outcome.ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
-      TriggerOfflineDataSync('Balance')
-      // The card may have expired, or have been taken away on another phone.
-      await this.GetPaymentMethods.refresh()
+      if (outcome) this.Thank(Amount)
     })
   }
 

@@ -29,8 +29,8 @@ class Offer extends Block<OfferProps> {
   Stamps = this.inputs.Stamps || 1
   IsMethodPhone = true
   CountryCode = this.inputs.SelectedCountryCode || '00351'
-  PhoneNumber = this.inputs.PhoneNumber
-  BrevantaCard = ''
+  /** The telephone's or the card's. */
+  Number = this.inputs.PhoneNumber
   IsChecked = false
   /** Everything is there: they only go after this question. */
   IsAsking = false
@@ -44,24 +44,22 @@ class Offer extends Block<OfferProps> {
   }
 
   get Fault() {
-    return this.IsMethodPhone ? phoneFault(this.CountryCode, this.PhoneNumber) : cardFault(this.BrevantaCard)
+    return this.IsMethodPhone ? phoneFault(this.CountryCode, this.Number) : cardFault(this.Number)
   }
 
   ChangeMethod() {
     this.IsMethodPhone = !this.IsMethodPhone
-    this.PhoneNumber = this.BrevantaCard = ''
+    this.Number = ''
     this.IsChecked = false
   }
 
   Type(input: HTMLInputElement) {
-    const text = digitsOf(input, this.IsMethodPhone ? 14 : 13)
-    if (this.IsMethodPhone) this.PhoneNumber = text
-    else this.BrevantaCard = text
+    this.Number = digitsOf(input, this.IsMethodPhone ? 14 : 13)
   }
 
   OpenCountries() {
     if (!this.inputs.SelectedCountryCode) Velmora.FlagEmoji = '🇵🇹'
-    return this.inputs.OnChooseCountry({ Stamps: this.Stamps, PhoneNumber: this.PhoneNumber })
+    return this.inputs.OnChooseCountry({ Stamps: this.Stamps, PhoneNumber: this.Number })
   }
 
   /** Of the full books, so many would no longer be full. */
@@ -71,8 +69,8 @@ class Offer extends Block<OfferProps> {
   }
   get Receiver() {
     return this.IsMethodPhone
-      ? `${this.CountryCode.replace(/^00/, '+')} ${this.PhoneNumber.replace(/(.{3})(?=.)/g, '$1 ')}`
-      : `${say('cartão', 'card')} ${this.BrevantaCard}`
+      ? `${this.CountryCode.replace(/^00/, '+')} ${this.Number.replace(/(.{3})(?=.)/g, '$1 ')}`
+      : `${say('cartão', 'card')} ${this.Number}`
   }
 
   Ask() {
@@ -81,17 +79,15 @@ class Offer extends Block<OfferProps> {
   }
 
   Send() {
-    const { Stamps, CountryCode, PhoneNumber, BrevantaCard } = this
+    const { Stamps, CountryCode, IsMethodPhone, Number } = this
+    const receiver = IsMethodPhone ? { CountryCode, PhoneNumber: Number } : { BrevantaCard: Number }
     return this.busy(async () => {
-      const outcome = await once(GiveStamps, {
-        StampsBookCampaignId: this.inputs.book.Id,
-        Stamps,
-        CountryCode,
-        PhoneNumber,
-        BrevantaCard,
-      })
+      const outcome = await once(
+        GiveStamps,
+        { StampsBookCampaignId: this.inputs.book.Id, Stamps, ...receiver },
+        ({ FriendlyErrorMessage }) => SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000),
+      )
       if (!outcome) return
-      if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000)
       SnackBar(given(Stamps))
       await this.inputs.OnOffered()
     })
@@ -145,7 +141,6 @@ export const OfferForm = block(Offer, offer => {
     ? {
         name: 'PhoneNumberInput',
         label: say('Telemóvel de quem recebe', 'Their mobile number'),
-        value: offer.PhoneNumber,
         autocomplete: 'off',
         start: (
           <button
@@ -160,7 +155,6 @@ export const OfferForm = block(Offer, offer => {
     : {
         name: 'BrevantaCardInput',
         label: say('Cartão de quem recebe', 'Their card number'),
-        value: offer.BrevantaCard,
         autocomplete: 'off',
         start: undefined,
       }
@@ -189,6 +183,7 @@ export const OfferForm = block(Offer, offer => {
       <TextField
         key={field.name}
         {...field}
+        value={offer.Number}
         inputMode="numeric"
         error={offer.IsChecked ? offer.Fault : ''}
         onInput={event => offer.Type(event.currentTarget)}

@@ -115,10 +115,12 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     const { Row } = this
     if (!Row || !this.ShowReceiveAwardBtn) return
     return this.busy(async () => {
-      const outcome = await once(RedeemAward, { StampsBookCampaignId: Row.Id, Award: say(Row.AwardName, Row.AwardName_EN) })
+      const given = { StampsBookCampaignId: Row.Id, Award: say(Row.AwardName, Row.AwardName_EN) }
+      const outcome = await once(RedeemAward, given, ({ FriendlyErrorMessage }) => {
+        this.Open = undefined
+        SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
+      })
       if (!outcome) return
-      this.Open = undefined
-      if (!outcome.Success) return SnackBar(outcome.FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
       this.RedeemedAt = Row.StampsAvailable
       this.Coupon = outcome
       this.RedeemSyncOnFinish()

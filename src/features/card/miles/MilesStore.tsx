@@ -180,19 +180,19 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     }
     if (Object.values(this.Errors).some(Boolean)) return
     return this.busy(async () => {
-      const outcome = await once(BuyMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice, Miles, Prices })
-      if (!outcome) return
-      if (outcome.Success) return this.Complete()
-      if (!outcome.HasMembership) return this.RefuseMember()
-      this.Open = undefined
-      SnackBar(
-        say(
-          'A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.',
-          'Nothing was exchanged and your balance is untouched. See how much you can use now.',
-        ),
-        6000,
-      )
-      this.ReloadSyncBalance()
+      const outcome = await once(BuyMiles, { NIF, MilesIdOption, Name, Email, NIF_Invoice, Miles, Prices }, ({ HasMembership }) => {
+        if (!HasMembership) return this.RefuseMember()
+        this.Open = undefined
+        SnackBar(
+          say(
+            'A troca não foi feita e o saldo continua no cartão. Veja quanto pode usar agora.',
+            'Nothing was exchanged and your balance is untouched. See how much you can use now.',
+          ),
+          6000,
+        )
+        this.ReloadSyncBalance()
+      })
+      if (outcome) this.Complete()
     })
   }
 

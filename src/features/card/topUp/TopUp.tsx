@@ -290,17 +290,17 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     next: () => void,
   ) {
     return this.busy(async () => {
-      const outcome = await once(step, given)
+      const outcome = await once(step, given, ({ Message, ErrorMessage }) => {
+        this.Open = undefined
+        SnackBar(
+          Message || ErrorMessage || say('Não ficou feito e não foi cobrado nada.', 'It didn’t go through, and nothing was charged.'),
+          6000,
+        )
+        return this.ReadAgain()
+      })
       if (!outcome) return
       this.Open = undefined
-      if (outcome.Success) return next()
-      SnackBar(
-        outcome.Message ||
-          outcome.ErrorMessage ||
-          say('Não ficou feito e não foi cobrado nada.', 'It didn’t go through, and nothing was charged.'),
-        6000,
-      )
-      await this.ReadAgain()
+      next()
     })
   }
 

@@ -223,9 +223,11 @@ test('whoever puts the phone away reads what was loaded before anything is asked
   const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   const asks = () => [...root.querySelectorAll('dialog')].some(sheet => sheet.open && sheet.textContent!.includes('fatura'))
   open(50)
+  await tap('Renovar a cada 30 dias')
   await tap('Carregar')
   await tap('Carregar', 'sheet')
   await vi.waitFor(() => expect(root.textContent).toContain('no cartão'))
+  expect(runningTopUp(account)!.Recurring).toBe(false)
   await new Promise(done => setTimeout(done, 1800))
   expect(asks()).toBe(false)
   seen.mockReturnValue('visible')
@@ -247,10 +249,12 @@ test('a renewal that the card refuses is told, until the next top-up', async () 
   const { IsInResume_, RefusedRenewal } = await GetTopUp()
   expect([IsInResume_, RefusedRenewal, wholeBalance(account)]).toEqual([false, { Amount: 60, EndDate: today() }, before])
   expect(account.Notifications[0]!.Body[0]).toContain('60 €')
-  switches.IsPaymentRefused = false
   open()
-  await tap('Carregar 60 €')
-  await tap('Carregar 60 €', 'sheet')
+  for (const isRefused of [true, false]) {
+    switches.IsPaymentRefused = isRefused
+    await tap('Carregar 60 €')
+    await tap('Carregar 60 €', 'sheet')
+  }
   await vi.waitFor(() => expect(wholeBalance(account)).toBe(sum([before, 60])))
   expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
 })

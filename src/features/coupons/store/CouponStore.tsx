@@ -136,26 +136,28 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   Exchange() {
     Log({ Page: 'CouponStore', Functionality: 'Confirmation BottomSheet', Action: 'next' })
     return this.busy(async () => {
-      const outcome = await once(BuyCoupons, {
+      const given = {
         CouponStorePrizeId_List: this.Chosen.map(CouponStore_PrizeIdentifierList => ({ CouponStore_PrizeIdentifierList })),
         Points: this.Price,
         Coupons: this.Chosen.length,
+      }
+      const outcome = await once(BuyCoupons, given, () => {
+        this.IsConfirming = false
+        SnackBar(
+          say(
+            'A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.',
+            'Nothing was exchanged and your points are still here. See what there is now.',
+          ),
+          6000,
+        )
+        return this.GetPointsAndStoreCoupons.refresh()
       })
-      if (!outcome) return
-      this.IsConfirming = false
-      if (outcome.IsSuccess) return this.GoToSuccessState()
-      SnackBar(
-        say(
-          'A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.',
-          'Nothing was exchanged and your points are still here. See what there is now.',
-        ),
-        6000,
-      )
-      await this.GetPointsAndStoreCoupons.refresh()
+      if (outcome) this.GoToSuccessState()
     })
   }
 
   GoToSuccessState() {
+    this.IsConfirming = false
     this.IsInConfirmation = true
     Log({ Functionality: 'Success screen', ActionType: 'screenView' })
   }

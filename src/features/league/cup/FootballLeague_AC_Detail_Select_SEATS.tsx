@@ -115,27 +115,22 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
     const { GameId, TeamId, CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return this.busy(async () => {
       const Tickets = this.Aux_TicketsSelected
-      const outcome = await once(FillCart, {
-        GameId,
-        TeamId,
-        DeviceId: this.DeviceId,
-        Sector: this.SelectedSector,
-        Tickets,
-        Match: this.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label,
+      const { Label: Match } = this.Get_CupGameTeam.answer.CupGameTeam.CupGames
+      const given = { GameId, TeamId, DeviceId: this.DeviceId, Sector: this.SelectedSector, Tickets, Match }
+      const outcome = await once(FillCart, given, async () => {
+        // The cardholder's other phone may have taken some meanwhile: the first step says how many are left.
+        await this.GetTicketsFromSector.refresh()
+        if (Tickets > this.Allowance) return this.ToFirstStep()
+        this.PopUpOutOfStock = true
       })
-      if (!outcome) return
-      if (outcome.Success)
-        return this.go('FootballLeague_AC_Game_Detail', {
+      if (outcome)
+        await this.go('FootballLeague_AC_Game_Detail', {
           GameId: String(GameId),
           CompetitionId,
           MatchWeekId,
           IsFromDeepLink,
           IsFromHomepage,
         })
-      // The cardholder's other phone may have taken some meanwhile: the first step says how many are left.
-      await this.GetTicketsFromSector.refresh()
-      if (Tickets > this.Allowance) return this.ToFirstStep()
-      this.PopUpOutOfStock = true
     })
   }
 

@@ -103,17 +103,17 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
 
   Pay() {
     return this.busy(async () => {
-      const outcome = await once(this.Payment, { ...this.Game, Amount: this.Amount, Match: this.MatchName })
+      const outcome = await once(this.Payment, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ IsExpired }) => {
+        this.Open = undefined
+        if (!IsExpired) return this.PaymentRefused()
+        this.Popup = 'VouchersExpired'
+      })
       if (!outcome) return
       this.Open = undefined
-      if (outcome.IsExpired) this.Popup = 'VouchersExpired'
-      else if (!outcome.Success) await this.PaymentRefused()
-      else {
-        this.ShowBought(outcome)
-        this.IsInConfirmation = true
-        this.ScrollToTop()
-        void celebrate()
-      }
+      this.ShowBought(outcome)
+      this.IsInConfirmation = true
+      this.ScrollToTop()
+      void celebrate()
     })
   }
 

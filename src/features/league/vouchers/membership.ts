@@ -23,16 +23,14 @@ export abstract class MemberPurchase extends VoucherPurchase {
   get MostReserved() {
     return Math.max(0, Math.min(this.Reservation.Vouchers, this.Allowance - this.VouchersSelected_Member - this.VouchersSelected))
   }
-  get Places() {
-    return this.VouchersSelected + this.VouchersSelected_Member + this.NumberOfVouchersReserved
-  }
-  get Price() {
-    return (
-      (this.VouchersSelected + this.NumberOfVouchersReserved) * this.Match.Price + this.VouchersSelected_Member * this.Match.MemberPrice
-    )
-  }
   override get Wish() {
     return { Vouchers: this.VouchersSelected + this.NumberOfVouchersReserved, MemberVouchers: this.VouchersSelected_Member }
+  }
+  get Places() {
+    return this.Wish.Vouchers + this.Wish.MemberVouchers
+  }
+  get Price() {
+    return this.Wish.Vouchers * this.Match.Price + this.Wish.MemberVouchers * this.Match.MemberPrice
   }
 
   GetLocalSettingsOnAfterFetch() {

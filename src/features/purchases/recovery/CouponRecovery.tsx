@@ -86,19 +86,24 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
     return this.busy(async () => {
       if (!IsRetry) this.Chosen = this.GetCouponsToUse.map(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId)
       try {
-        const outcome = await once(RecoverCoupons, { ...receiptOf(this.inputs), ...this.inputs, Vouchers: this.Chosen })
+        const outcome = await once(
+          RecoverCoupons,
+          { ...receiptOf(this.inputs), ...this.inputs, Vouchers: this.Chosen },
+          ({ AreVouchersValid }) => this.End(AreVouchersValid ? 'Error' : 'NotValid'),
+        )
         if (!outcome) return
         this.Recovered = outcome
-        this.PopUp = outcome.IsSuccess ? 'Done' : outcome.AreVouchersValid ? 'Error' : 'NotValid'
+        await this.End('Done')
       } catch (error) {
         if (!(error instanceof CommunicationError)) throw error
-        this.PopUp = 'Error'
+        await this.End('Error')
       }
-      await this.ClearMarked()
     })
   }
 
-  async ClearMarked() {
+  /** It is told, and nothing stays chosen. */
+  async End(how: PopUp) {
+    this.PopUp = how
     const before = this.GetCouponsCanUse.answer
     await keepMarks(before, (this.GetCouponsCanUse.answer = noneChosen(before)))
   }

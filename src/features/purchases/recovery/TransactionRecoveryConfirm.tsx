@@ -58,15 +58,15 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
   }
 
   async AddTransaction() {
-    const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs })
-    if (!added) return
-    if (!added.IsSuccess)
-      return SnackBar(
+    const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs }, () =>
+      SnackBar(
         say(
           'Não foi possível juntar a compra ao cartão. Guarde o talão e tente novamente mais tarde.',
           'The purchase couldn’t be added to your card. Keep the receipt and try again later.',
         ),
-      )
+      ),
+    )
+    if (!added) return
     this.Added = added
     this.isOpenPopUpConfirmation = false
     this.ShowPopUpSuccess(true)

@@ -144,15 +144,15 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
     const { InsigniaCode, RetailStoreId } = this
     return this.busy(async () => {
       const { DeviceId } = GetDeviceInfoStructure()
-      const outcome = await once(TakeTicket, { ServiceCode, RetailStoreId, DeviceId, InsigniaCode, Service })
-      if (!outcome) return
+      const outcome = await once(TakeTicket, { ServiceCode, RetailStoreId, DeviceId, InsigniaCode, Service }, () => {
+        this.BottomSheet_TakeTicket_IsOpen = false
+        SnackBar(
+          say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter has no more tickets today. Please ask at the store.'),
+          5000,
+        )
+      })
       // The newest one.
-      if (outcome.IsSuccess) return this.ShowTicket(0)
-      this.BottomSheet_TakeTicket_IsOpen = false
-      SnackBar(
-        say('Este serviço já não dá senhas hoje. Fale com a loja.', 'This counter has no more tickets today. Please ask at the store.'),
-        5000,
-      )
+      if (outcome) await this.ShowTicket(0)
     })
   }
 
