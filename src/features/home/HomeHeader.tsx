@@ -30,8 +30,15 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     { onDemand: true },
   )
   HasUserOpennedBalance = false
+  /** The card's balance has gone under the bar. */
+  IsScrolled = false
   /** Today's balance may be on its way: a synchronisation is under way, or about to begin. */
   IsBalanceComing = true
+
+  #balance!: HTMLElement
+  Attach(balance: HTMLElement | null) {
+    if (balance) this.#balance = balance
+  }
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -45,6 +52,15 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     this.after(settled, this.GetUnreadNotifications.again)
     // Others may have come while the phone was in a pocket.
     this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
+    const bar = document.querySelector(`.${css.bar} > div`)!
+    const view = new IntersectionObserver(
+      reports => {
+        this.IsScrolled = !reports.at(-1)!.isIntersecting
+      },
+      { rootMargin: `-${bar.clientHeight}px 0px 0px` },
+    )
+    view.observe(this.#balance)
+    this.untilLeft(() => view.disconnect())
   }
 
   async OnParametersChanged() {
@@ -53,9 +69,9 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     this.IsBalanceComing = this.inputs.IsSyncing
   }
 
-  /** It may end while nobody is here. Whoever comes back hears of one that is still under way. */
+  /** It may end while nobody is here. Whoever comes back hears of one that is still under way, and finds the sheet closed. */
   OnDestroy() {
-    this.IsBalanceComing = false
+    this.IsBalanceComing = this.HasUserOpennedBalance = false
   }
 
   ReloadSyncBalance() {
@@ -113,7 +129,7 @@ export const HomeHeader = block(Header, header => {
   const hello = `${say('Olá', 'Hello')}${header.UserName && `, ${header.UserName}`}`
   return (
     <>
-      <div class={css.bar}>
+      <div class={css.bar} data-scrolled={header.IsScrolled || undefined}>
         <div>
           <i class={css.ground} />
           <h1>{hello}</h1>
@@ -135,7 +151,7 @@ export const HomeHeader = block(Header, header => {
         <p class={css.hello} aria-hidden="true">
           {hello}
         </p>
-        <button type="button" class={css.balance} onClick={header.BottomSheet_Balance_Open}>
+        <button type="button" ref={header.Attach} class={css.balance} onClick={header.BottomSheet_Balance_Open}>
           <small>
             {say('Saldo em cartão', 'Card balance')}
             <NextIcon size={16} />

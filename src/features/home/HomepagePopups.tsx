@@ -39,10 +39,15 @@ async function Request_Android_NotificationsPermission() {
 class Popups extends Block {
   Popup: Popup = 'none'
   PopupVouchers: Of<typeof LocalVoucher>[] = []
+  #isHelpShown = false
 
-  /** A help on the page comes first; the rest waits for another visit. Another day is one. */
+  /** A help on the page comes first, however late it comes; the rest waits for another visit. Another day is one. */
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
-    if (Shown) return
+    this.#isHelpShown = Shown
+    if (Shown) {
+      this.Popup = 'none'
+      return
+    }
     const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await Promise.all([
       GetLocalVouchersNotSeen(today()),
       GetLocalSettings(),
@@ -52,6 +57,7 @@ class Popups extends Block {
       permissionState('notifications'),
       permissionState('geolocation'),
     ])
+    if (this.#isHelpShown) return
     this.PopupVouchers = vouchers.map(({ LocalVoucher }) => LocalVoucher)
     this.Popup = choosePopup({
       settings,

@@ -106,9 +106,19 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     this.SelectedId = AllowsPersonalization && QuickActionId !== this.SelectedId ? QuickActionId : undefined
   }
 
+  /** What the back office has fixed stays at its place, whatever moves around it. */
   Choose(chosen: QuickAction[]) {
-    this.Chosen = chosen
+    const order = chosen.filter(({ AllowsPersonalization }) => AllowsPersonalization)
+    for (const [place, action] of this.Chosen.entries()) if (!action.AllowsPersonalization) order.splice(place, 0, action)
+    this.Chosen = order
     this.IsChanged = true
+  }
+
+  /** The next place before or after this one that isn't fixed; -1 without one. */
+  Beside(place: number, step: 1 | -1) {
+    do place += step
+    while (this.Chosen[place]?.AllowsPersonalization === false)
+    return this.Chosen[place] ? place : -1
   }
 
   get IsFull() {
@@ -198,15 +208,15 @@ export default screen(Inputs, QuickActionsSetup, page => {
               <IconButton
                 label={say(`${nameOf(selected)}: um lugar para trás`, `Move ${nameOf(selected)} back`)}
                 hasDisc
-                aria-disabled={place === 0}
-                onClick={() => page.Move({ FromIndex: place, ToIndex: place - 1 })}>
+                aria-disabled={page.Beside(place, -1) < 0}
+                onClick={() => page.Move({ FromIndex: place, ToIndex: page.Beside(place, -1) })}>
                 <BackIcon />
               </IconButton>
               <IconButton
                 label={say(`${nameOf(selected)}: um lugar para a frente`, `Move ${nameOf(selected)} forward`)}
                 hasDisc
-                aria-disabled={place === page.Chosen.length - 1}
-                onClick={() => page.Move({ FromIndex: place, ToIndex: place + 1 })}>
+                aria-disabled={page.Beside(place, 1) < 0}
+                onClick={() => page.Move({ FromIndex: place, ToIndex: page.Beside(place, 1) })}>
                 <NextIcon />
               </IconButton>
               <span role="status">

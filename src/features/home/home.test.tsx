@@ -17,6 +17,7 @@ import {
   LocalEndPoint,
   LocalInsignia,
   LocalVoucher,
+  LocalVoucherExtended,
 } from '../../localdb/entities'
 import { addDays, backStep, nullDate, today, transport } from '../../runtime'
 import { notice } from '../../services/messages'
@@ -28,6 +29,7 @@ import HomePage from './HomePage'
 import NotificationsList from './NotificationsList'
 import { GetLocalBannerRelationships, GetLocalBannersByCarouselId, GetLocalCarouselQuickActionsByDates } from './queries'
 import { QuickActions_SaveUserOptions } from './quickActions'
+import QuickActionsSetup from './QuickActionsSetup'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn(() => true) }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
@@ -198,9 +200,10 @@ test('another day’s balance is being brought up to date, and says so where tha
   await says('A atualizar o saldo', { KeyOfChange: 1, IsSyncing: true })
 })
 
-test('a new coupon that has ended overnight is news no more', async () => {
+test('a new coupon that has ended overnight is news no more, nor is one in the archive; a help card comes alone', async () => {
+  await LocalVoucherExtended.replaceAll([{ CouponId: '9', Discarded: true }])
   await LocalVoucher.replaceAll(
-    [0, 1].map(days => ({
+    [0, 5, 9].map(days => ({
       CouponId: `${days}`,
       CouponType: CouponType.AppExclusive,
       Description: `for ${days}`,
@@ -215,7 +218,13 @@ test('a new coupon that has ended overnight is news no more', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
   dispatchEvent(new Event('newday'))
   await vi.waitFor(() => expect(root.textContent).not.toMatch('for 0'))
-  expect(root.textContent).toMatch('for 1')
+  expect(root.textContent).toMatch('for 5')
+  expect(root.textContent).not.toMatch('for 9')
+  await LocalContextualHelp.replaceAll([{ ContextId: Context.home, Title: 'Boas-vindas', IsActive: true, EndDate: addDays(today(), 9) }])
+  vi.setSystemTime(Date.now() + 24 * 60 * 60 * 1000)
+  dispatchEvent(new Event('newday'))
+  await vi.waitFor(() => expect(root.textContent).toMatch('Boas-vindas'))
+  expect(root.textContent).not.toMatch('for 5')
   vi.useRealTimers()
 })
 
@@ -274,4 +283,18 @@ test('the cardholder’s quick actions stay where they were put, and renamed one
   expect(await shown()).toEqual(['Lojas'])
   await UpdateLocal_CarouselQuickActions_byQA([action(1, 'Lojas'), action(3, 'Jogos')])
   expect(await shown()).toEqual(['Jogos', 'Lojas'])
+})
+
+test('a quick action that the back office has fixed stays at its place while others pass it', async () => {
+  const actions = ['Lojas', 'Selos', 'Jogos'].map((Name, at) =>
+    LocalCarouselQuickActions({ QuickActionId: at + 1, Name, AllowsPersonalization: at !== 1 }),
+  )
+  await UpdateLocal_CarouselQuickActions_byQA(actions)
+  await QuickActions_SaveUserOptions(actions)
+  render(<QuickActionsSetup.View inputs={{ IsFromDeepLink: false }} />, root)
+  const names = () => [...root.querySelectorAll('main li > button')].map(item => item.textContent)
+  await vi.waitFor(() => expect(names()).toEqual(['Lojas', 'Selos', 'Jogos']))
+  void act(() => root.querySelector<HTMLElement>('main li > button')!.click())
+  void act(() => root.querySelector<HTMLElement>('[aria-label="Lojas: um lugar para a frente"]')!.click())
+  expect(names()).toEqual(['Jogos', 'Selos', 'Lojas'])
 })

@@ -53,11 +53,14 @@ export const GetLocalBannersByCarouselId = query(
   5,
 )
 
+/** The coupon hasn't been put away. */
+const isKept = sql`CouponId not in (select CouponId from LocalVoucherExtended where Discarded)`
+
 /** The coupon that a banner promises, while it lies in the wallet. */
 export const GetPromisedCoupon = query(
   { LocalVoucher },
   (CouponId: string) => sql`
-  from LocalVoucher where CouponId = ${CouponId} and CouponId not in (select CouponId from LocalVoucherExtended where Discarded)`,
+  from LocalVoucher where CouponId = ${CouponId} and ${isKept}`,
   1,
 )
 
@@ -98,6 +101,7 @@ export const GetLocalVouchersNotSeen = query(
   { LocalVoucher },
   (today: Day) => sql`
   from LocalVoucher where not IsSeen and CouponType = ${CouponType.AppExclusive} and StartDate <= ${today} and ${lastDay('DueDate')} >= ${today}
+  and ${isKept}
   order by ${lastDay('DueDate')}, Id`,
   5,
 )
