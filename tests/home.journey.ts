@@ -7,7 +7,7 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.sees('42,85 €')
   await app.sees('Escolhidos para si')
   // The place of a notice is there before its words: otherwise no screen reader speaks them.
-  await page.getByRole('status').waitFor({ state: 'attached' })
+  await page.getByRole('status').last().waitFor({ state: 'attached' })
   await page.getByText('Jogue e ganhe').scrollIntoViewIfNeeded()
 
   await app.goOffline()
