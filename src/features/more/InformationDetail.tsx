@@ -1,9 +1,11 @@
+import { Arrival } from '../../app/frames/Arrival'
 import { HeaderMenuIcon } from '../../app/frames/HeaderMenuIcon'
 import { Layout } from '../../app/frames/layouts'
 import { LocalInformation } from '../../localdb/entities'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { integer, langOf, type Of, record, say, screen, Source, text } from '../../runtime'
 import { saysSomething } from '../../services/plainText'
+import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextMissing } from '../../ui/TextMissing'
 import { MoreScreen } from './flow'
 import css from './InformationDetail.module.css'
@@ -23,26 +25,33 @@ class InformationDetail extends MoreScreen<Of<typeof Inputs>> {
   )
 }
 
-export default screen(
-  Inputs,
-  InformationDetail,
-  ({
-    inputs,
-    GetLocalInformationByInformationTypeId: {
-      answer: { Details, DetailsEN },
-      isReady,
-    },
-  }) => (
+const skeleton = (
+  <EasyPlaceholder>
+    <p class={css.page}>{'Termos e Condições '.repeat(30)}</p>
+  </EasyPlaceholder>
+)
+
+export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationByInformationTypeId: { answer, isReady, again } }) => {
+  const text = say(answer.Details, answer.DetailsEN)
+  return (
     <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
       <NavigationLog Page={Page} Value={inputs.Title} />
       {isReady &&
-        (saysSomething(say(Details, DetailsEN)) ? (
+        (saysSomething(text) ? (
           <div class={css.page} tabIndex={0}>
-            <StoredPage text={say(Details, DetailsEN)} lang={langOf(DetailsEN)} />
+            <StoredPage text={text} lang={langOf(answer.DetailsEN)} />
           </div>
         ) : (
-          <TextMissing />
+          <Arrival
+            tags={['Carousels']}
+            versions={['LastSyncInformationsGUID']}
+            picture="/art/help/leaflets.svg"
+            title={say('Este texto ainda não chegou', 'This text hasn’t arrived yet')}
+            skeleton={skeleton}
+            OnArrival={again}>
+            <TextMissing />
+          </Arrival>
         ))}
     </Layout>
-  ),
-)
+  )
+})
