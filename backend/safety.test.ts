@@ -379,8 +379,12 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'pays no more to others in small sums than at once',
     async () => {
       const outcomes = []
-      for (const amount of ['30.00', '20.00', '0.01'])
+      preferencesOf(account).IsPinProtected = false
+      for (const amount of ['30.00', '20.00', '0.01']) {
+        // Opened anew each time, without a PIN.
+        await GetUserInformation()
         outcomes.push(await refusalOf(Payments({ QRCodeComerciante: openSale(amount) }, step())))
+      }
       return outcomes
     },
     ['done', 'done', 'ProofNeeded'],

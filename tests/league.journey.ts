@@ -68,6 +68,8 @@ journey('from the stadium’s map to the ticket that opens the gate, with its ho
   })
   await app.look('FootballLeague_AC_Detail_Select_SEATS-map')
   await app.tap('Continuar')
+  await app.tap('Retirar o bilhete 1')
+  await app.tap('Cancelar')
   await app.tap('Preencher com os meus dados')
   await app.tap('Ir para o pagamento')
   await app.tap('Ativar fatura eletrónica')

@@ -59,7 +59,7 @@ test('each kind of offer leads to its partner; the newspaper only when it may ch
   const [newspaper, energy] = Subscriptions.map(({ JSONSubscription }) => JSONSubscription) as [string, string]
   switches.IsPaymentRefused = true
   const { Preferences } = paymentsOf(account)
-  Preferences.IsActive = false
+  Object.assign(Preferences, { IsActive: false, Preferences: { IfPossibleUseFoodCard: true } })
   for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = addMinutes(now(), 5)
   open(newspaper)
   await join()
@@ -71,7 +71,7 @@ test('each kind of offer leads to its partner; the newspaper only when it may ch
   ])
   await goOn()
   await vi.waitFor(() => expect(notice.Message).toContain('não foi aceite'))
-  expect([opened(), Preferences.IsActive]).toEqual([[], true])
+  expect([opened(), Preferences]).toMatchObject([[], { IsActive: true, Preferences: { IfPossibleUseFoodCard: true } }])
   switches.IsPaymentRefused = false
   await goOn()
   await vi.waitFor(() => expect(opened()).toEqual([expect.stringContaining('https://gazetor.example/')]))

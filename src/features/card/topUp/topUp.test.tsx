@@ -117,7 +117,8 @@ test.each([
 )
 
 test('payments that are turned on though their answers got lost aren’t called failed', async () => {
-  paymentsOf(account).Preferences.IsActive = false
+  const { Preferences } = paymentsOf(account)
+  Object.assign(Preferences, { IsActive: false, Preferences: { IfPossibleUseFoodCard: true } })
   for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = addMinutes(now(), 5)
   const { send } = transport
   const lost = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')))
@@ -128,6 +129,7 @@ test('payments that are turned on though their answers got lost aren’t called 
   await tap('Pagar com a app')
   await vi.waitFor(() => expect(root.textContent).toContain('Alterar'))
   expect([lost.mock.calls.length, failures.mock.calls]).toEqual([2, []])
+  expect(Preferences).toMatchObject({ IsActive: true, Preferences: { IfPossibleUseFoodCard: true } })
   onUnhandled(() => {})
 })
 
