@@ -52,7 +52,7 @@ const coupons = [
 const prize = CouponStore_PrizeRec({
   Id: 1,
   Description: '5 € em compras a partir de 30 €',
-  Description_EN: '€5 off when you spend €30',
+  Description_EN: '€5 back when you spend €30',
   Token: 500,
   ImagePath: '/art/coupons/basket.svg',
 })

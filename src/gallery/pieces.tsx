@@ -229,7 +229,7 @@ export const Pieces = block(PiecesLogic, page => (
     </Piece>
     <Piece name="Ticket" use="Vouchers and passes, in parts with bites between them; isRow for lists.">
       <Ticket>
-        <h3>Sábado | 02-01-2027 | 18:00</h3>
+        <h3>Sábado, 02-01-2027, 18:00</h3>
         <p>2048 7715 3062</p>
       </Ticket>
       <br />

@@ -163,7 +163,7 @@ const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, F
     <>
       {IsInTheWay && (
         <button type="button" class={`spoken ${css.skip}`} onClick={SkipOver}>
-          {say('Passar a lista à frente', 'Go past the list')}
+          {say('Saltar a lista', 'Skip the list')}
         </button>
       )}
       <ul ref={Attach} class={`${css.rows} ${look}`}>
