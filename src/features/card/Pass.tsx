@@ -51,33 +51,33 @@ interface CodeProps {
 
 export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, OnExpiration }: CodeProps) => (
   <>
-    <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
-    <p class={css.digits}>
-      <SpinningReels value={CheckoutCode} />
-    </p>
-    <footer class={css.foot}>
+    <div class={css.facts}>
       <CountdownCartao Until={ExpirationDateTime} Compact CountdownFinished={OnExpiration}>
         {say('Válido por', 'Valid for')}
       </CountdownCartao>
       <span>
         {say('Confirmação', 'Confirmation')} <b>{RandomCode}</b>
       </span>
-    </footer>
+    </div>
+    <p class={css.digits}>
+      <SpinningReels value={CheckoutCode} />
+    </p>
+    <img class={css.bars} src={`data:image/svg+xml;base64,${Barcode}`} alt={say('Código de barras', 'Barcode')} />
   </>
 )
 
 export const CodeSkeleton = () => (
   <EasyPlaceholder>
-    <div class={css.bars}>
-      <div>|</div>
+    <div class={css.facts}>
+      <span>Válido por 05:00</span>
+      <span>Confirmação 0000</span>
     </div>
     <div class={css.digits}>
       <span>0000 0000 0000 0000</span>
     </div>
-    <footer class={css.foot}>
-      <span>Válido por 05:00</span>
-      <span>Confirmação 0000</span>
-    </footer>
+    <div class={css.bars}>
+      <div>|</div>
+    </div>
   </EasyPlaceholder>
 )
 

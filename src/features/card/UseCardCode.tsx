@@ -37,7 +37,7 @@ import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { leavesDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
-import { areAdsOn, RetailMedia_Ads } from '../ads'
+import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
 import { GetVouchersToUse } from './queries'
@@ -246,6 +246,9 @@ export default screen(Inputs, UseCardCode, page => {
             {!hasNoCode &&
               (status === 'fetched' ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
           </Pass>
+          <div class={css.ad}>
+            {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
+          </div>
           {!hasNoCode && payment(page)}
           <ul class={css.chips}>
             {balance && (page.GetRebateStatus_.answer.CanUseRebate || later) && (
@@ -280,11 +283,6 @@ export default screen(Inputs, UseCardCode, page => {
           )}
           {status === 'fetching' && <Slow />}
         </div>
-        {areAdsOn() && (
-          <div class={css.ad}>
-            {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
-          </div>
-        )}
         <HomeIndicator OnSwipe={() => page.back()} />
       </div>
     </LayoutAlt>
