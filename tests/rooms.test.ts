@@ -24,7 +24,10 @@ const roomOf = (path: string) => Object.keys(rooms).find(room => `${path}/`.star
 function mayImport(from: string, to: string) {
   const [room, other] = [roomOf(from)!, roomOf(to)]
   // The table of screens names every screen, the start those that come with it, and the router reads their types off the table.
-  if (['src/app/screens.ts', 'src/app/main.tsx'].includes(from) || (from === 'src/runtime/router.tsx' && to === 'src/app/screens'))
+  if (
+    ['src/app/screens.ts', 'src/app/outside.ts', 'src/app/main.tsx'].includes(from) ||
+    (from === 'src/runtime/router.tsx' && to === 'src/app/screens')
+  )
     return true
   // What an area offers to others stands in its index; the rest is its own.
   if (room === 'src/features' && other === room) return to.split('/')[2] === from.split('/')[2] || to.split('/').length === 3

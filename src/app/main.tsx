@@ -27,7 +27,7 @@ import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
 import { hasEntered, isCardholder } from './gate'
-import { outside, screens } from './screens'
+import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
@@ -58,7 +58,8 @@ const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
 Object.assign(globalThis, { go })
 startRouter({
-  screens,
+  screens: outside,
+  others: () => import('./screens'),
   root,
   mayOpen: name => isCardholder() || name in outside,
   lasting: ['HomePage', 'Coupons_List', 'Transactions', 'PaymentCardList', 'More'],

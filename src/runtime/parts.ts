@@ -36,15 +36,22 @@ interface ScreenFile {
   default: ScreenType<any>
 }
 export type ScreenFiles = Record<string, () => Promise<ScreenFile>>
+export type OtherScreens = () => Promise<{ screens: ScreenFiles }>
 export type ScreensAtHand = Partial<Record<ScreenName, ScreenType<any>>>
 
-let files: ScreenFiles
+let files: ScreenFiles, others: OtherScreens | undefined
 let atHand: ScreensAtHand = {}
 
 /** Where the screens' files are, and the screens that needn't be fetched. */
-export function declareScreens(screens: ScreenFiles, here?: ScreensAtHand) {
+export function declareScreens(screens: ScreenFiles, rest?: OtherScreens, here?: ScreensAtHand) {
   files = screens
+  others = rest
   atHand = { ...here }
+}
+
+async function fileOf(name: ScreenName) {
+  const load = files[name] ?? (await others!().catch(fetchAgain<Awaited<ReturnType<OtherScreens>>>)).screens[name]!
+  return load().catch(fetchAgain<ScreenFile>)
 }
 
 /** One that is here already opens within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
@@ -55,7 +62,7 @@ export const preload = (name: ScreenName) => Promise.allSettled([screenOf(name)]
 
 async function load(name: ScreenName) {
   try {
-    return (atHand[name] = (await arriving(files[name]!().catch(fetchAgain))).default)
+    return (atHand[name] = (await arriving(fileOf(name))).default)
   } catch (cause) {
     throw cause instanceof CommunicationError ? new ScreenMissing(cause.message, { cause }) : cause
   }
@@ -63,14 +70,14 @@ async function load(name: ScreenName) {
 
 /** Settles once a file comes that was given up. */
 export async function whenLate(name: ScreenName) {
-  atHand[name] = (await files[name]!()).default
+  atHand[name] = (await fileOf(name)).default
 }
 
 /**
  * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
  * One that is gone has left with its version.
  */
-async function fetchAgain(failure: unknown): Promise<ScreenFile> {
+async function fetchAgain<T>(failure: unknown): Promise<T> {
   const address = /https?:\S+\.js/.exec(String(failure))?.[0]
   if (!address) throw failure
   const { status } = await ask(address)

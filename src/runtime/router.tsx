@@ -2,7 +2,16 @@ import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
 import { NotAuthenticated } from './errors'
-import { declareScreens, fetchMovement, movement, screenOf, type ScreenFiles, type ScreensAtHand, whenLate } from './parts'
+import {
+  declareScreens,
+  fetchMovement,
+  movement,
+  type OtherScreens,
+  screenOf,
+  type ScreenFiles,
+  type ScreensAtHand,
+  whenLate,
+} from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
 import { type Visit, ledBack, ledOn } from './visits'
@@ -23,6 +32,8 @@ export type WayBack = Transition | 'SlideFromLeft'
 
 interface RouterOptions {
   screens: ScreenFiles
+  /** Where the rest of them stands, for a start that needn't know it. */
+  others?: OtherScreens
   /** Those that needn't be fetched. */
   atHand?: ScreensAtHand
   /** Whether this screen may stand there now, whoever asks for it. Without this, each may. */
@@ -367,7 +378,7 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
 /** Starts the router. */
 export function startRouter(options: RouterOptions) {
   app = options
-  declareScreens(options.screens, options.atHand)
+  declareScreens(options.screens, options.others, options.atHand)
   followBackKey(
     () => void (backStep() ?? back)(),
     () => addressOf(screenInView()),
