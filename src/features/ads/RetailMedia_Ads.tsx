@@ -5,6 +5,7 @@ import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMe
 import { SendNavigationLog } from '../../logging/usageLog'
 import { OpenUrlView } from '../../app/links'
 import { Block, block, type Of, say, Source } from '../../runtime'
+import { onceSeen } from '../../ui/seen'
 import { Words } from '../../ui/Words'
 import type { RetailMedia_AdsProps } from '.'
 import { GetAdsDisplay } from './decision'
@@ -53,23 +54,9 @@ abstract class AdSlot extends Block<RetailMedia_AdsProps> {
     // Where the screen has no room for it, it isn't there.
     if (!this.left && !this.#element?.getClientRects().length) return
     if (SendImpressionScreenViewUrl && this.#element && this.#newest === ad)
-      this.#leaveView = this.untilLeft(this.OnceSeen(this.#element, Threshold))
+      this.#leaveView = this.untilLeft(onceSeen(this.#element, Threshold, () => this.run(this.RetailMedia_OnView_KevelAds)))
     Send_Url(ad.ImpressionUrl)
     Send_Url(ad.ImpressionPixelsUrl)
-  }
-
-  OnceSeen(element: HTMLElement, Threshold: number) {
-    const view = new IntersectionObserver(
-      reports => {
-        // The first report comes however little is in view, and who scrolls fast gets several at once.
-        if (!reports.some(({ isIntersecting, intersectionRatio }) => isIntersecting && intersectionRatio >= Threshold)) return
-        view.disconnect()
-        this.run(this.RetailMedia_OnView_KevelAds)
-      },
-      { threshold: Threshold },
-    )
-    view.observe(element)
-    return () => view.disconnect()
   }
 
   RetailMedia_OnView_KevelAds() {

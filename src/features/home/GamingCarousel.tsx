@@ -6,6 +6,7 @@ import { Block, block, type Of, say, Source, Velmora } from '../../runtime'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
+import { onceSeen } from '../../ui/seen'
 import { Banner } from '../../blocks/Banner'
 import css from './GamingCarousel.module.css'
 import { GetLocalGamingCampaignsBanners, GetLocalPurchaseGamesFanEngagement } from './queries'
@@ -39,16 +40,10 @@ class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
   /** The first time that somebody sees the row, it shows that it can be swiped. */
   Watch(row: HTMLElement | null) {
     if (!row || !Velmora.ShowGamingCarouselSlidingAnimation) return
-    const seen = new IntersectionObserver(
-      reports => {
-        if (!reports.some(({ isIntersecting }) => isIntersecting) || row.querySelectorAll('li').length < 2) return
-        seen.disconnect()
-        this.after(500, this.AddSwipeAnimation)
-      },
-      { threshold: 1 },
-    )
-    seen.observe(row)
-    this.untilLeft(() => seen.disconnect())
+    const slide = () => {
+      if (row.querySelectorAll('li').length > 1) this.after(500, this.AddSwipeAnimation)
+    }
+    this.untilLeft(onceSeen(row, 1, slide))
   }
 
   AddSwipeAnimation() {
