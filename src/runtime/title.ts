@@ -1,3 +1,5 @@
+import { focusOn } from './focusOn'
+
 // Where a screen reader goes on. No first picture waits for it.
 
 /** What was pressed, and where it stood: the parts around it, from the inside out. Some of them stay when it goes. */
@@ -12,11 +14,7 @@ let press: Press | undefined, opening: Press | undefined
 /** The screen that was read last, its title, and the words that this had. */
 let screen: HTMLElement | undefined, title: HTMLElement | null, words: string | undefined
 
-function readOn(part: HTMLElement | null) {
-  if (!part) return
-  if (part.tabIndex < 0) part.tabIndex = -1
-  part.focus({ preventScroll: true })
-}
+const readOn = (part: HTMLElement | null) => part && focusOn(part, { preventScroll: true })
 
 /** Neither the screen nor the cardholder has put the focus anywhere since the last press. */
 const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)

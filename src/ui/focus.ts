@@ -1,3 +1,5 @@
+import { focusOn } from '../runtime'
+
 /**
  * A row is about to go, by default the one with the focus. A keyboard and a screen reader go on at the next row,
  * else at the one before, else at the screen's title.
@@ -8,15 +10,12 @@ export function leaveRow(row = document.activeElement?.closest('li, details')) {
     .map(other => other?.querySelector<HTMLElement>('summary, button, a'))
     .find(Boolean)
   const next = near ?? document.querySelector('h1')
-  if (!near && next) next.tabIndex = -1
-  next?.focus()
+  if (next) focusOn(next)
 }
 
 /** As a `ref`: these words have taken the place of the step that led here, and a screen reader goes on with them. */
 export function readOn(part: HTMLElement | null) {
-  if (!part) return
-  part.tabIndex = -1
-  part.focus()
+  if (part) focusOn(part)
 }
 
 /**
@@ -24,9 +23,7 @@ export function readOn(part: HTMLElement | null) {
  * focus: there it stays away, since it would only draw its ring.
  */
 export function goOnAt(next: HTMLElement | null | undefined) {
-  if (!next || !document.activeElement?.matches('button, [role=button]')) return
-  if (next.tabIndex < 0) next.tabIndex = -1
-  next.focus()
+  if (next && document.activeElement?.matches('button, [role=button]')) focusOn(next)
 }
 
 /** As the `ref` of a field: typing begins there. The same function each time, or every letter would bring it back. */
