@@ -78,15 +78,12 @@ export const onOneLine = (date: string) => date.replaceAll('-', '-\u2060')
 /** "22-12-2026" for people. */
 export const formatDate = (date: Day | Moment) => onOneLine(plainDate(date))
 
-/** "23:55:00" where the phone is; a missing moment has no hour. */
-export function formatTime(moment: Moment): string {
-  if (isNullDate(moment)) return ''
-  const local = new Date(moment)
-  return [local.getHours(), local.getMinutes(), local.getSeconds()].map(two).join(':')
-}
-
 /** "3:07": how long something takes. */
 export const formatLength = (seconds: number) => `${Math.floor(seconds / 60)}:${two(Math.floor(seconds % 60))}`
 
-/** "23:55" where the phone is. */
-export const formatHour = (moment: Moment) => formatTime(moment).slice(0, 5)
+/** "23:55" where the phone is; a missing moment has no hour. */
+export function formatHour(moment: Moment) {
+  if (isNullDate(moment)) return ''
+  const local = new Date(moment)
+  return `${two(local.getHours())}:${two(local.getMinutes())}`
+}

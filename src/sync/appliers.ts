@@ -58,7 +58,6 @@ export const UpdateLocal_Information = (rows: Of<typeof core.Sync_InformationDet
 export const UpdateLocal_Relationships = (rows: Of<typeof core.Sync_RelationshipDetailRec>[]) =>
   LocalRelationship.replaceAll(rows.map(row => ({ ...row, Id: row.RelationshipId })))
 
-/** A coupon filter that names a brand holds for the brands under it, new ones among them. */
 /** Coupons of no brand, or of one that the phone doesn't know yet, are the programme's own: every list has them under a brand. */
 function signCoupons() {
   void execute(sql`update LocalVoucher set InsigniaId = -1 where InsigniaId is null`)
@@ -73,6 +72,7 @@ export const UpdateLocal_Vouchers = (rows: Of<typeof core.Sync_VouchersDetailRec
     signCoupons()
   })
 
+/** A coupon filter that names a brand holds for the brands under it, new ones among them. */
 export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) =>
   transaction(() => {
     void LocalInsignia.replaceAll(rows)

@@ -21,7 +21,7 @@ import { Words } from '../../../ui/Words'
 import { Ball } from './Ball'
 import css from './ChristmasMission.module.css'
 import { clearFilters, Mission, MissionScreen } from './flow'
-import { isSearched, placeOf } from './rules'
+import { isSearched, regionOf } from './rules'
 
 const Page = 'Christmas Mission'
 const Log = logOf(Page)
@@ -215,7 +215,7 @@ const ChristmasMission_Organization_item = ({
     </Ball>
     <span>
       <b>{Name}</b>
-      <small>{placeOf({ Municipality, District })}</small>
+      <small>{regionOf({ Municipality, District })}</small>
       <i>
         <Words pt={Description} en={Description_EN} />
       </i>

@@ -30,7 +30,7 @@ import { Words } from '../../../ui/Words'
 import { Ball } from './Ball'
 import css from './ChristmasMission_Detail.module.css'
 import { clearFilters, MissionScreen } from './flow'
-import { canBalancePay, payerOf, placeOf, totalOf } from './rules'
+import { canBalancePay, payerOf, regionOf, totalOf } from './rules'
 import { Donate } from './steps'
 
 const Page = 'Christmas Mission'
@@ -238,7 +238,7 @@ const organization = ({ Organization }: ChristmasMission_Detail) => (
       <h2>{Organization.Name}</h2>
       <p class={css.place}>
         <StoreIcon size={20} />
-        {placeOf(Organization)}
+        {regionOf(Organization)}
       </p>
       <p>
         <Words pt={Organization.Description} en={Organization.Description_EN} />

@@ -4,7 +4,7 @@ import { voucherValues } from '../../../contracts/endpoints/charity'
 export const isSearched = (name: string) => name.length === 0 || name.length >= 4
 
 /** A district has its capital's name, which is said once. */
-export const placeOf = ({ Municipality, District }: { Municipality: string; District: string }) =>
+export const regionOf = ({ Municipality, District }: { Municipality: string; District: string }) =>
   Municipality === District ? District : `${Municipality}, ${District}`
 
 export const totalOf = ([first, second]: readonly [number, number]) => first * voucherValues[0] + second * voucherValues[1]

@@ -170,7 +170,7 @@ export const prizeSheets = (game: PrizeGame<any>) => {
             {HasPrize
               ? say('O prémio já está nos seus cupões.', 'Your prize is in your coupons.')
               : game.IsLastDay
-                ? lastDay()
+                ? wasLastDay()
                 : say('Volte amanhã: há uma jogada nova à sua espera.', 'Come back tomorrow: a new turn is waiting for you.')}
           </p>
         </div>
@@ -194,7 +194,7 @@ interface PlayButtonProps {
 
 export const prizeSafe = () => say('O prémio está guardado', 'Your prize is safe')
 export const onItsWay = () => say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')
-export const lastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
+export const wasLastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
 
 export const otherGames = (game: GameScreen<any>) => (
   <button type="button" class={css.quiet} onClick={game.ToOtherGames}>
@@ -205,7 +205,7 @@ export const otherGames = (game: GameScreen<any>) => (
 /** What can be done now, where that isn't to play. */
 export const insteadOfPlay = (
   game: PrizeGame<any>,
-  { rest, over = game.IsLastDay && lastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
+  { rest, over = game.IsLastDay && wasLastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
 ) => {
   // After a play it stands where the button was. The prize's sheet leads back to it.
   const ref = game.Result && readOn
@@ -255,7 +255,7 @@ export const restPage = (game: GameScreen<any>, { call, text, isOver, ...page }:
     call: game.IsUnclaimed ? prizeSafe() : call,
     foot: (
       <>
-        <p class={css.text}>{game.IsUnclaimed ? onItsWay() : game.IsLastDay ? lastDay() : text}</p>
+        <p class={css.text}>{game.IsUnclaimed ? onItsWay() : game.IsLastDay ? wasLastDay() : text}</p>
         {isOver || game.IsLastDay ? (
           otherGames(game)
         ) : game.Info ? (

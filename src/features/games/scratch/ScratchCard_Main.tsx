@@ -7,7 +7,7 @@ import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
-import { agePopup, gamePage, lastDay, onItsWay, otherGames, prizeSafe } from '../frame/gamePage'
+import { agePopup, gamePage, wasLastDay, onItsWay, otherGames, prizeSafe } from '../frame/gamePage'
 import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
 import { look } from './look'
@@ -113,7 +113,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
           {page.IsUnclaimed
             ? onItsWay()
             : isResting && page.IsLastDay
-              ? lastDay()
+              ? wasLastDay()
               : isResting
                 ? say(
                     'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',

@@ -17,7 +17,7 @@ import { LeaguePage } from '../frame'
 import { Side, ticketsOf } from '../match'
 import { FillCart } from '../payment/steps'
 import css from './FootballLeague_AC_Detail_Select_SEATS.module.css'
-import { FootballLeague_Sector, placeOf, StadiumMap } from './FootballLeague_Sector'
+import { FootballLeague_Sector, middleOf, StadiumMap } from './FootballLeague_Sector'
 
 const Inputs = record({
   GameId: long(),
@@ -162,7 +162,7 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
 const map = (page: FootballLeague_AC_Detail_Select_SEATS) => (
   <>
     <div class={css.map} data-large={page.IsZoomMap || undefined}>
-      <PanZoom scale={page.Scale} OnScale={page.Enlarge} from={placeOf(page.SelectedSector)}>
+      <PanZoom scale={page.Scale} OnScale={page.Enlarge} from={middleOf(page.SelectedSector)}>
         <StadiumMap sectors={page.Sectors} SelectedSector={page.SelectedSector} hasNumbers={page.IsZoomMap} OnSelect={page.SelectOnMap} />
       </PanZoom>
     </div>

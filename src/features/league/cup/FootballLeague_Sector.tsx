@@ -40,7 +40,7 @@ interface MapProps {
 }
 
 /** Where a sector lies on the map, across and down from 0 to 1; without one, the middle. */
-export const placeOf = (sector: number) => {
+export const middleOf = (sector: number) => {
   const { x, y } = shapes[sector - 1] ?? { x: 190, y: 108 }
   return { x: (x - 20) / 340, y: (y + 18) / 252 }
 }
