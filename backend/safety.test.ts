@@ -83,6 +83,7 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     async () => {
       // Each try takes its time: most of them are only counted here.
       for (let tries = 0; tries < 200; tries++) allows('passwords from 203.0.113.5', 200, 60)
+      for (let number = 0; number < 12; number++) void signIn(`9310000${number}`, `guess ${number}`, '203.0.113.5')
       const asked = Date.now()
       return [await signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.5'), Date.now() - asked > 900]
     },
@@ -121,10 +122,11 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
           .on('error', () => {})
           .on('close', () => refused++)
       await vi.waitFor(() => expect(refused).toBe(30), 5000)
+      const { status } = await fetch(`http://127.0.0.1:${port}/development/switches`)
       await server.close()
-      return 'open for others'
+      return status
     },
-    'open for others',
+    200,
   ],
   [
     'a cardholder',

@@ -1,5 +1,5 @@
-import type { Server } from 'node:net'
-import { pause } from '../../src/runtime/pause'
+import type { Server } from 'node:http'
+import type { Socket } from 'node:net'
 
 const counts = new Map<string, number>()
 
@@ -28,30 +28,50 @@ export function lineOf(address: string) {
     .slice(0, 14)
 }
 
-const turns = new Map<string, number>()
+const waiting = new Map<string, ((isTheirTurn: boolean) => void)[]>()
+const mostWaiting = 200
 
-/** Where too much was guessed, one a second goes on: that is slow for everybody there, and shuts nobody out. False where too many wait. */
-export async function takesTurn(line: string): Promise<boolean> {
-  const turn = Math.max(Date.now(), turns.get(line) ?? 0) + 1000
-  if (turn > Date.now() + 10_000) return false
-  turns.set(line, turn)
-  await pause(turn - Date.now())
-  if (turns.get(line) === turn) turns.delete(line)
-  return true
-}
+/**
+ * Where too much was guessed, one a second goes on: that is slow for everybody there, and shuts nobody out. Whoever keeps many waiting
+ * doesn't stand before somebody who has just come: the newest but one is next, since a guesser who had a turn asks again at once, and
+ * would always be the newest. False where too many wait.
+ */
+export const takesTurn = (line: string) =>
+  new Promise<boolean>(done => {
+    const others = waiting.get(line)
+    if (others) {
+      others.push(done)
+      if (others.length > mostWaiting) others.shift()!(false)
+      return
+    }
+    const queue = [done]
+    waiting.set(line, queue)
+    const clock = setInterval(() => {
+      queue.splice(-2, 1)[0]!(true)
+      if (queue.length) return
+      clearInterval(clock)
+      waiting.delete(line)
+    }, 1000).unref()
+  })
 
-/** One line can't take all the connections that there are. */
+/** One line can't take all the connections that there are, nor one caller all those of a line: the one unused for longest makes room. */
 export function limitConnections(server: Server, most = 200) {
-  const open = new Map<string, number>()
+  const open = new Map<string, Set<Socket>>()
   server.on('connection', socket => {
     const line = lineOf(socket.remoteAddress ?? ''),
-      count = (open.get(line) ?? 0) + 1
-    if (count > most) return socket.destroy()
-    open.set(line, count)
+      sockets = open.get(line) ?? new Set()
+    open.set(line, sockets.add(socket))
     socket.on('close', () => {
-      const left = open.get(line)! - 1
-      if (left) open.set(line, left)
-      else open.delete(line)
+      sockets.delete(socket)
+      if (!open.get(line)?.size) open.delete(line)
     })
+    if (sockets.size <= most) return
+    const [oldest] = sockets
+    sockets.delete(oldest!)
+    oldest!.destroy()
+  })
+  server.on('request', ({ socket }) => {
+    const sockets = open.get(lineOf(socket.remoteAddress ?? ''))
+    if (sockets?.delete(socket)) sockets.add(socket)
   })
 }
