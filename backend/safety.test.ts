@@ -17,7 +17,7 @@ import { PaymentSettings } from '../src/contracts/endpoints/paymentCards'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
 import { GetUserInformation } from '../src/contracts/endpoints/start'
 import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/validation'
-import { CheckPin } from '../src/contracts/endpoints/app'
+import { CheckPin, EndSession } from '../src/contracts/endpoints/app'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
 import { run, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
@@ -26,8 +26,10 @@ import { preferencesOf } from './account/preferences'
 import { readWriter } from './development/pages'
 import { cardholders } from './programme/cardholders'
 import { switches } from './development/switches'
+import { sell } from './development/till'
 import { paymentsOf } from './payments/payments'
 import { openSale } from './payments/sales'
+import { unblock } from './runtime/accounts'
 import { allows } from './runtime/limits'
 import { digest, hash, newSecret } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
@@ -239,6 +241,36 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return (await GetUserInformation()).IsSignedIn
     },
     false,
+  ],
+  [
+    'a lost phone',
+    'that needed no PIN asks for it once its owner wants one again',
+    async () => {
+      const lost = phoneOf(account)
+      preferencesOf(account).IsPinProtected = false
+      transport.send = phoneOf(account)
+      await RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: true })
+      transport.send = lost
+      return refusalOf(GenerateCheckout_())
+    },
+    'Velmora_CS.NotAuthenticated',
+  ],
+  [
+    'a lost phone',
+    'whose owner has blocked the account stays shut when she signs out there and when the block is over, and its code no longer pays',
+    async () => {
+      const lost = phoneOf(account),
+        own = phoneOf(account)
+      transport.send = lost
+      const { CheckoutCode } = (await GenerateCheckout_()).Response
+      for (const pin of ['0001', '0002', '0003']) await tryPin(own, pin)
+      await EndSession()
+      transport.send = lost
+      const { IsBlocked } = await IsAccountBlocked()
+      unblock(account)
+      return [IsBlocked, await refusalOf(GenerateCheckout_()), sell(CheckoutCode, 10)]
+    },
+    [true, 'Velmora_CS.NotAuthenticated', undefined],
   ],
   [
     'a lost phone',

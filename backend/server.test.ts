@@ -289,7 +289,7 @@ test('the till takes the coupons of its cardholder only', async () => {
   const [own] = ownCouponsOf(account)
   const ask = (...ids: string[]) => GenerateCheckout_({ VouchersToUseListJSON: JSON.stringify(ids.map(CouponId => ({ CouponId }))) })
   await ask(own!.CouponId, '1')
-  expect(account.Checkouts).toMatchObject([{ CouponIds: [own!.CouponId] }])
+  expect(Object.values(state.sessions).at(-1)!.Checkouts).toMatchObject([{ CouponIds: [own!.CouponId] }])
   // Two phones show one each, or the same question came twice: the till takes either, once.
   const codes = await Promise.all([ask(), ask()])
   const sold = codes.flatMap(({ Response: { CheckoutCode } }) => [sell(CheckoutCode, 10), sell(CheckoutCode, 10)])
@@ -343,9 +343,8 @@ test('a phone that lost its cookie restores the session, once', async () => {
 })
 
 test('card and account come from the session, whatever the inputs name', async () => {
-  const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223' }
+  const other = { ...newAccount(), CardNumber: 1, VirtualCardNumber: 2, PhoneNumber: '961112223', IsPinBlocked: true }
   state.accounts.push(other)
-  state.sessions.theirs = { CardNumber: 1, Phone: '', Recovery: '', Misses: { Pin: 3 } }
   await signIn()
   expect(await IsAccountBlocked({ PhoneNumber: 961112223 })).toEqual({ IsBlocked: false })
   await Send_GeoLocationLM({ VirtualCardNumber: 2, Latitude: 41.15 })
@@ -398,7 +397,7 @@ test('a call that does not fit is refused, and says why', async () => {
     const reply = await post(address, body as object)
     expect([reply.status, (await reply.json()).message]).toEqual([status, expect.stringMatching(reason)])
   }
-  expect(account.Checkouts).toEqual([])
+  expect(Object.values(state.sessions).at(-1)!.Checkouts).toBeUndefined()
 })
 
 test('the programme goes on after a restart, and has what is new in it', () => {

@@ -16,7 +16,7 @@ import {
   UpdatePin_,
 } from '../../src/contracts/endpoints/app'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { attemptsLeft, changePin, checkPin, choosePin, forgive, isPinBlocked, isRight, pinKeys, prove } from '../runtime/accounts'
+import { attemptsLeft, changePin, checkPin, choosePin, forgive, isRight, pinKeys, prove } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { exchange, identityService, issueEditToken } from './identity'
 import { allows } from '../runtime/limits'
@@ -71,7 +71,7 @@ answer(
     const CanProceed = await checkPin(caller, PinEncrypted)
     if (CanProceed) caller.letIn()
     if (CanProceed && IsProof) caller.prove()
-    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: isPinBlocked(caller.account) }
+    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
   },
   'signed in',
 )
@@ -89,7 +89,7 @@ answer(
   CheckOwner,
   async ({ Signed }, caller) => {
     caller.refuseOldPin()
-    const CanProceed = (await isOwner(caller, Signed)) && !isPinBlocked(caller.account)
+    const CanProceed = (await isOwner(caller, Signed)) && !caller.account.IsPinBlocked
     if (CanProceed) caller.letIn()
     return { CanProceed }
   },
@@ -109,7 +109,7 @@ answer(
   'signed in',
 )
 
-answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: isPinBlocked(account) }), 'signed in')
+answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: account.IsPinBlocked }), 'signed in')
 
 const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
 

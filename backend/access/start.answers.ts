@@ -2,7 +2,7 @@ import { GetStoresUrls } from '../../src/contracts/endpoints/common'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/start'
 import { EndSession } from '../../src/contracts/endpoints/app'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
-import { isPinBlocked, unblock } from '../runtime/accounts'
+import { unblock } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { switches } from '../development/switches'
 import { preferencesOf } from '../account/preferences'
@@ -29,7 +29,7 @@ answer(
   ({ Token }, visitor) => {
     const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
     const { account } = visitor
-    const IsPinNeeded = !account || isPinBlocked(account) || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
+    const IsPinNeeded = !account || account.IsPinBlocked || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
     if (!IsPinNeeded) visitor.letIn()
     if (account) account.HasNewCredentials = false
     return {
@@ -38,7 +38,7 @@ answer(
       VirtualCardNumber: account?.VirtualCardNumber,
       LogId: account?.LogId,
       IsPinNeeded,
-      IsPinBlocked: account && isPinBlocked(account),
+      IsPinBlocked: account?.IsPinBlocked,
       RecoverSessionToken,
     }
   },

@@ -4,7 +4,7 @@ import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
 import { now } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { endOtherSessions, isEmail } from '../runtime/accounts'
+import { endOtherSessions, isEmail, shut } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
@@ -35,6 +35,7 @@ answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
     caller.demandProof()
     endOtherSessions(caller.account, caller.session)
   }
+  if (name === 'IsPinProtected' && IsOn && !preferencesOf(caller.account).IsPinProtected) shut(caller.account, caller.session)
   setPreference(caller.account, name, IsOn)
   return { IsSuccess: true, UserPreferences: preferencesOf(caller.account) }
 })

@@ -14,7 +14,7 @@ answer(till.GetRebateStatus_, (_, { account }) => ({ CanUseRebate: useableBalanc
 
 const CodeExpirationMinute = 5
 
-answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say }) => {
+answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, session, say }) => {
   const chosen = VouchersToUseListJSON ? till.VouchersToUse.read(JSON.parse(VouchersToUseListJSON)) : []
   if (switches.IsAccountBlocked) return { IsBlockedAccount: true }
   if (switches.IsCodeRefused)
@@ -25,8 +25,8 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
   )
   const CheckoutCode = randomDigits(16)
   // A question whose answer is slow to come goes again: whichever answer the phone shows, the till takes its code.
-  account.Checkouts = account.Checkouts.filter(({ Until }) => Until > now())
-  account.Checkouts.push({ CheckoutCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds })
+  session.Checkouts = (session.Checkouts ?? []).filter(({ Until }) => Until > now())
+  session.Checkouts.push({ CheckoutCode, Until: addMinutes(now(), CodeExpirationMinute), CouponIds })
   return {
     WasCodeGenerated: true,
     Response: { CheckoutCode, RandomCode: randomDigits(4), CodeExpirationMinute },
@@ -34,11 +34,11 @@ answer(till.GenerateCheckout_, async ({ VouchersToUseListJSON }, { account, say 
   }
 })
 
-answer(till.GetCheckoutPurchase, ({ CheckoutCode }, { account }) => {
+answer(till.GetCheckoutPurchase, ({ CheckoutCode }, { account, session }) => {
   const purchase = purchasesPartOf(account).Paid.find(({ code }) => CheckoutCode && code === CheckoutCode)
   if (purchase) return { IsDone: true, Amount: purchase.row.Amount, SavedAmount: purchase.saved, RetailStoreName: storeName(purchase) }
   const { Used } = couponStoreOf(account),
-    waiting = account.Checkouts.find(checkout => checkout.CheckoutCode === CheckoutCode)
+    waiting = session.Checkouts?.find(checkout => checkout.CheckoutCode === CheckoutCode)
   return { UsedCouponIds: waiting?.CouponIds.filter(id => Used.includes(id)) ?? [] }
 })
 

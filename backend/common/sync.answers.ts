@@ -8,7 +8,6 @@ import { Sync_Selective_Env_SustainabilityRec } from '../../src/contracts/record
 import { DataAppFeaturesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import { isNullDate, now } from '../../src/runtime/dates'
 import type { RecordType } from '../../src/runtime/record'
-import { isPinBlocked } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { topUpPart, waitingBalance } from '../card/balance'
 import { balanceOf, type Account } from '../runtime/cardholder'
@@ -45,7 +44,7 @@ const profileOf = (account: Account) =>
       UserProfile_VirtualCardNumbe: account.VirtualCardNumber,
       UserProfile_Email: account.Email,
       UserProfile_PostalCode: accountInfoOf(account).PostalCode,
-      UserProfile_BlockedWrongPin: isPinBlocked(account),
+      UserProfile_BlockedWrongPin: account.IsPinBlocked,
       Preferences: preferencesOf(account),
       AppFeatures: DataAppFeaturesRec({
         PlayBanner: true,

@@ -15,9 +15,8 @@ import { countForChallenges } from '../purchases/challenges'
 import { goods } from '../purchases/goods.content'
 import { purchasesPartOf } from '../purchases/purchases'
 import { trolleyOf } from '../purchases/trolley'
-import type { Account } from '../runtime/cardholder'
 import { catchUp } from '../runtime/due'
-import { state } from '../runtime/state'
+import { type Session, state } from '../runtime/state'
 import { topUpSaving } from '../card/topUp'
 
 /** Whoever has chosen a coupon has come for what it is for, and for so much of it that it counts. */
@@ -36,11 +35,12 @@ const wantedFor = (coupons: Voucher[], brand: BrandCode) =>
  * so much.
  */
 export function sell(code: string, amount: number, { store = 'B3030', balance = 0 } = {}) {
-  const shown = ({ Checkouts }: Account) => Checkouts.find(({ CheckoutCode, Until }) => CheckoutCode === code && Until > now())
-  const account = state.accounts.find(shown)
-  if (!account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
+  const shown = ({ Checkouts }: Session) => Checkouts?.find(({ CheckoutCode, Until }) => CheckoutCode === code && Until > now())
+  const session = Object.values(state.sessions).find(shown)
+  const account = state.accounts.find(({ CardNumber }) => CardNumber === session?.CardNumber)
+  if (!session || !account || !(amount > 0) || !stores.some(({ RentalStoreID }) => RentalStoreID === store)) return undefined
   catchUp(account)
-  const { CouponIds } = shown(account)!,
+  const { CouponIds } = shown(session)!,
     { Paid } = purchasesPartOf(account)
   const chosen = ownCouponsOf(account).filter(({ CouponId }) => CouponIds.includes(CouponId)),
     brand = brandOf(store)
@@ -52,7 +52,7 @@ export function sell(code: string, amount: number, { store = 'B3030', balance = 
   // A top-up gives its share of what is left to pay.
   const loaded = brand === 'BREVANTA' ? topUpSaving(account, amount - total(savings)) : 0
   const saved = roundTo(2, total(savings) + loaded)
-  account.Checkouts = account.Checkouts.filter(({ CheckoutCode }) => CheckoutCode !== code)
+  session.Checkouts = session.Checkouts!.filter(({ CheckoutCode }) => CheckoutCode !== code)
   couponStoreOf(account).Used.push(...taken.map(({ CouponId }) => CouponId))
   const wished = roundTo(2, Math.min(balance, amount, useableBalance(account))),
     used = spend(account, wished) ? wished : 0

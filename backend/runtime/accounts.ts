@@ -13,11 +13,13 @@ const triesLeft = ({ Misses }: Session, secret: Secret) => Math.max(0, allowed[s
 
 const sessionsOf = ({ CardNumber }: Account) => Object.entries(state.sessions).filter(([, session]) => session.CardNumber === CardNumber)
 
-/** One phone on which the PIN was wrong too often blocks the account on all. */
-export const isPinBlocked = (account: Account) => sessionsOf(account).some(([, session]) => !triesLeft(session, 'Pin'))
+/** What the PIN has opened on a phone is shut, and the till no longer takes the codes that it shows: to go on it needs the PIN. */
+export function shut(account: Account, except?: Session) {
+  for (const [, session] of sessionsOf(account)) if (session !== except) session.Run = session.Checkouts = undefined
+}
 
 export const attemptsLeft = ({ account, session }: Caller, secret: Secret) =>
-  secret === 'Pin' && isPinBlocked(account) ? 0 : triesLeft(session, secret)
+  secret === 'Pin' && account.IsPinBlocked ? 0 : triesLeft(session, secret)
 
 /** Counts the attempt before it looks, so that many at once are no way round the limit. */
 export async function isRight(caller: Caller, secret: Secret, look: () => boolean | Promise<boolean>): Promise<boolean> {
@@ -55,16 +57,23 @@ export async function checkPin(caller: Caller, encrypted: string): Promise<boole
   if (last?.encrypted === encrypted && !(await last.result)) return false
   const result = isRight(caller, 'Pin', () => isHashOf(pin, account.PinHash))
   lastTry.set(session, { encrypted, result })
+  if (!(await result) && !triesLeft(session, 'Pin') && !account.IsPinBlocked) {
+    account.IsPinBlocked = true
+    // Who has just given the password may choose another PIN at once.
+    shut(account, caller.isProven ? session : undefined)
+  }
   return result
 }
 
 /** The back office lifts the block: every phone may try again. */
 export function unblock(account: Account) {
+  account.IsPinBlocked = false
   for (const [, session] of sessionsOf(account)) delete session.Misses
 }
 
 /** The cardholder has proved who they are without the PIN: the block is lifted, and a phone that brought it about has to sign in anew. */
 export function forgive({ account, session }: Caller) {
+  account.IsPinBlocked = false
   delete session.Misses
   for (const [key, other] of sessionsOf(account)) if (!triesLeft(other, 'Pin')) delete state.sessions[key]
 }
@@ -98,7 +107,7 @@ export function choosePin(caller: Caller, encrypted: string): boolean {
   account.PinHash = hash(pin)
   lastChoice.set(session, encrypted)
   delete session.Misses
-  account.Orders.ResetPin = false
+  account.IsPinBlocked = account.Orders.ResetPin = false
   caller.letIn()
   endOtherSessions(account, session)
   return true

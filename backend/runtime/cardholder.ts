@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { OperationsFlagsBackOfficeRec } from '../../src/contracts/records/Velmora_CS'
-import { addDays, type Moment, nullDate } from '../../src/runtime/dates'
+import { addDays, nullDate } from '../../src/runtime/dates'
 import { firstDay } from '../programme/dates'
 import { cardholders } from '../programme/cardholders'
 import { newNotifications } from '../home/notifications.content'
@@ -27,6 +27,8 @@ export const newAccount = (person = marta) => ({
   HasNewCredentials: false,
   /** Empty until the cardholder has chosen a PIN. */
   PinHash: '',
+  /** The PIN was wrong too often on one phone: until the cardholder proves who they are, it opens none. */
+  IsPinBlocked: false,
   Orders: OperationsFlagsBackOfficeRec(),
   /** Name the cardholder towards partners, who never learn the numbers themselves. */
   MailingTokens: { MailingToken_AccountNumber: randomUUID() as string, MailingToken_VirtualCardNumber: randomUUID() as string },
@@ -45,9 +47,6 @@ export const newAccount = (person = marta) => ({
 
   /** What each area remembers, by its name. */
   Parts: {} as Record<string, object>,
-
-  /** The codes that the till takes, each until it is used: several phones may show one of the same card. */
-  Checkouts: [] as { CheckoutCode: string; Until: Moment; CouponIds: string[] }[],
 })
 export type Account = ReturnType<typeof newAccount>
 

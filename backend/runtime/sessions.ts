@@ -2,7 +2,6 @@ import type { FastifyReply, FastifyRequest } from 'fastify'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
 import { InvalidSession, NotAuthenticated, PinDue, ProofNeeded } from '../../src/runtime/errors'
 import { preferencesOf } from '../account/preferences'
-import { isPinBlocked } from './accounts'
 import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
@@ -94,7 +93,7 @@ export class Visitor {
   demandPin() {
     const { account } = this,
       open = this.#open
-    if (!open || !account || this.isTakenOff || isPinBlocked(account)) throw new NotAuthenticated()
+    if (!open || !account || this.isTakenOff || account.IsPinBlocked) throw new NotAuthenticated()
     // Who has just come in with the password has no PIN yet, and some want none.
     if (open.Until < now() && account.PinHash && preferencesOf(account).IsPinProtected)
       throw new PinDue('Nobody has used the app for a while')

@@ -21,6 +21,8 @@ export interface Session {
     /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
     ProvenUntil: Moment
   }
+  /** The codes that it shows and the till takes, each until it is used or over. */
+  Checkouts?: { CheckoutCode: string; Until: Moment; CouponIds: string[] }[]
   /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */
   Misses?: { Pin?: number; CardNumber?: number; EmailCode?: number }
   /** The code that was e-mailed for this phone last, and the process that it belongs to: no other phone gets in its way. */

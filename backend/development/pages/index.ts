@@ -2,7 +2,6 @@ import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
 import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
 import sirv from 'sirv'
 import { type Of, record, text } from '../../../src/runtime/record'
-import type { Account } from '../../runtime/cardholder'
 import type { Caller, Visitor } from '../../runtime/sessions'
 import { digest, newSecret } from '../../runtime/secrets'
 import contact from './contact.html?raw'
@@ -17,12 +16,12 @@ let origin: string | undefined
 export const pageOf = (place: string, { say, theme }: Pick<Visitor, 'say' | 'theme'>) =>
   origin && `${origin}/${place}?lang=${say('pt', 'en')}&theme=${theme}`
 
-const open = new Map<string, Account>()
+const open = new Map<string, Caller>()
 
-/** The same for a page about one cardholder: whoever has its address sees it, for half an hour. */
+/** The same for a page about one cardholder: whoever has its address sees it, for half an hour and no longer than the session. */
 export function ownPageOf(place: 'desafios' | 'o-seu-ano', caller: Caller) {
   const secret = newSecret()
-  open.set(digest(secret), caller.account)
+  open.set(digest(secret), caller)
   setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
   return origin && `${pageOf(place, caller)}&secret=${secret}`
 }
@@ -94,7 +93,7 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
     server.get(`/${place}`, (request, reply) => {
       const { secret, lang } = Mine.read(request.query)
       const say = (portuguese: string, english: string) => (lang === 'en' ? english : portuguese)
-      const account = open.get(digest(secret))
+      const account = open.get(digest(secret))?.account
       const content = account
         ? draw(account, say)
         : `<p>${say('Esta página já não está aberta. Volte a abri-la na app.', 'This page is no longer open. Open it in the app again.')}</p>`

@@ -73,7 +73,7 @@ test.each([
 )
 
 test.each([
-  ['stands', () => (Object.values(state.sessions)[0]!.Misses = { Pin: 3 }), true],
+  ['stands', () => (state.accounts[0]!.IsPinBlocked = true), true],
   ['was lifted on another phone', () => {}, false],
   ['ended with the session when another phone chose a PIN', () => (state.sessions = {}), false],
 ])('a block that %s: is another PIN to be chosen after the password?', async (_, happen, IsPinForgotten) => {
