@@ -122,3 +122,19 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.tap(page.getByRole('navigation').getByRole('button', { name: 'Compras' }))
   await expect.poll(savings).not.toBe(savedThen)
 })
+
+journey('what somebody writes about a purchase is still there after a look at the next one, and goes with its rating', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await app.go('RatingArea')
+  await app.tap(page.getByRole('button', { name: 'Muito boa' }).first())
+  await app.tap(page.getByRole('button', { name: 'Deixar um comentário' }).first())
+  await page.keyboard.type('Fila curta')
+  const next = page.getByRole('button', { name: 'Muito má' }).first()
+  while (!(await next.evaluate(button => button === document.activeElement))) await page.keyboard.press('Tab')
+  await app.sees('2 de ')
+  const sent = page.waitForRequest(/RatingLog_Create/)
+  await page.getByRole('button', { name: 'Avaliar com 5' }).press('Enter')
+  expect((await sent).postData()).toContain('Fila curta')
+})

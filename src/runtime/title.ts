@@ -12,16 +12,20 @@ interface Press {
 let press: Press | undefined, opening: Press | undefined
 
 /** The screen that was read last, its title, and the words that this had. */
-let screen: HTMLElement | undefined, title: HTMLElement | null, words: string | undefined
+let screen: HTMLElement | undefined, title: HTMLElement | null, words: string | null
 
 const readOn = (part: HTMLElement | null) => part && focusOn(part, { preventScroll: true })
 
 /** Neither the screen nor the cardholder has put the focus anywhere since the last press. */
 const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)
 
+/** As they are spoken. */
+const wordsOf = (title: Element | null) =>
+  title && [...title.childNodes].map(part => ((part as Element).ariaHidden ? '' : part.textContent)).join('')
+
 function noteTitle() {
   title = screen!.querySelector('h1')
-  words = title?.textContent
+  words = wordsOf(title)
   document.title = words ? `${words} · Velmora` : 'Velmora'
 }
 
@@ -39,7 +43,7 @@ let late: ReturnType<typeof setTimeout>
 const changes = new MutationObserver(() => {
   if (!screen!.isConnected || screen!.ariaHidden) return
   const last = title
-  if (last !== screen!.querySelector('h1') || last?.textContent !== words) {
+  if (last !== screen!.querySelector('h1') || wordsOf(last) !== words) {
     noteTitle()
     // One that is spoken by itself leaves the focus where it is.
     if (isFree() && !(last === title && title?.closest('[role=status]'))) return readOn(title)
