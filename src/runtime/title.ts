@@ -6,6 +6,8 @@ import { focusOn } from './focusOn'
 interface Press {
   button: HTMLElement
   places: [around: Element, at: number][]
+  /** By a keyboard, whose ring stood around it. After a tap it would only come as a surprise. */
+  hasRing: boolean
 }
 
 /** The newest, and the one that opened the sheet in which that was. */
@@ -53,16 +55,17 @@ const changes = new MutationObserver(() => {
   late = setTimeout(readAnswer, 100)
 })
 
-/** What was pressed has gone. The words that stand in its place are the answer, unless the same button is there once more. */
+/** What was pressed has gone. The words that stand in its place are the answer; a keyboard goes back to the same button if that is there once more. */
 function readAnswer() {
   if (!press || press.button.isConnected || !screen!.isConnected) return
-  const { button, places } = press
+  const { button, places, hasRing } = press
   const [around, at] = places.find(([around]) => around.isConnected)!
   const parts = [...around.children].slice(at).flatMap(part => [part, ...part.querySelectorAll('*')]) as HTMLElement[]
   const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? title
   // A skeleton: the answer still comes.
   if (answer?.closest('[inert]')) return
-  if (isFree()) readOn(parts.find(part => part.matches('button') && part.textContent === button.textContent) ?? answer)
+  const again = hasRing && parts.find(part => part.matches('button') && part.textContent === button.textContent)
+  if (isFree()) readOn(again || answer)
   press = undefined
 }
 
@@ -73,7 +76,7 @@ addEventListener(
     if (!button) return
     if (!button.closest('dialog')) opening = undefined
     else if (!press?.button.closest('dialog')) opening = press
-    press = { button, places: [] }
+    press = { button, places: [], hasRing: button.matches(':focus-visible') }
     for (let part: Element = button; part.parentElement; part = part.parentElement)
       press.places.push([part.parentElement, [...part.parentElement.children].indexOf(part)])
   },

@@ -235,7 +235,10 @@ function shown(page: AccountDetails) {
 function form(page: AccountDetails) {
   const { Account: account, Faults, IsChecked, Change } = page
   return (
-    <div ref={readOn} role="group" aria-label={say('Alterar os dados', 'Change your details')}>
+    <>
+      <p ref={readOn} class="spoken">
+        {say('Já pode alterar os seus dados', 'You can change your details now')}
+      </p>
       <section class={css.part}>
         <h2>{say('Contactos', 'Contact')}</h2>
         <FormField
@@ -339,7 +342,7 @@ function form(page: AccountDetails) {
           OnChange={({ Value }) => Change({ FamilySize: Number(Value) })}
         />
       </section>
-    </div>
+    </>
   )
 }
 
