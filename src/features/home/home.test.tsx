@@ -6,6 +6,7 @@ import { switches } from '../../../backend/development/switches'
 import { letIn } from '../../../tests/area'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../../sync/appliers'
+import { onSync } from '../../sync/run'
 import { AppFeatures, Balance } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import {
@@ -170,9 +171,13 @@ test.each([
 })
 
 test('coupons that didn’t come at the start are asked for again where somebody waits for them', async () => {
+  let underWay = 0
+  const stop = onSync({ start: () => underWay++, complete: () => underWay--, error: () => underWay-- })
   await openHome(0, '1', 120)
   await sheetOpens()
-  await vi.waitFor(() => expect(root.textContent).toMatch('Saldo por atualizar'))
+  // Whoever has asked by then got nothing: the sheet, home itself, and the test before on a slow machine.
+  await vi.waitFor(() => expect([underWay, root.querySelector('[data-new]')]).toEqual([0, null]))
+  stop()
   void act(() => void backStep()!())
   letIn()
   useCard()
