@@ -30,9 +30,9 @@ const newCode = () => String(randomInt(10 ** 11, 10 ** 12))
 const bought = (GameId: number, count: number, TeamId = 0): Bought[] =>
   Array.from({ length: count }, () => ({ Id: randomUUID(), GameId, TeamId, Code: newCode(), MembershipNumber: '' }))
 
-/** Whoever belongs to a club has been to a game before. */
-export const leagueOf = roundPart('league', seasonNow, ({ CardNumber }) => ({
-  Bought: clubMembers[CardNumber] ? [...bought(141, 2), ...bought(153, 1), ...bought(191, 4)] : [],
+/** Whoever belongs to a club has been to a game before. In later seasons everybody has what they bought. */
+export const leagueOf = roundPart('league', seasonNow, ({ CardNumber }, season) => ({
+  Bought: clubMembers[CardNumber] && season === 0 ? [...bought(141, 2), ...bought(153, 1), ...bought(191, 4)] : [],
   Reserved: [] as Reserved[],
 }))
 

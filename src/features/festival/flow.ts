@@ -45,7 +45,7 @@ export abstract class FestivalScreen<I = {}> extends Screen<I> {
     async () => {
       Object.assign(Days, await Get_FoodFest())
     },
-    { evenIfFailed: true },
+    { evenIfFailed: true, isDaily: true },
   )
 
   /** To the screen before; whoever came by a link goes home. */

@@ -33,6 +33,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
   GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, {
     then: () => this.GetCompetitionOnAfterFetch(),
+    isDaily: true,
   })
   GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
   GetMatchWeek = new Source(
@@ -51,7 +52,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
 
   /** At the gate of a full stadium the network carries little: what was bought stands first then, from the phone. */
-  Kept = new Source(this, undefined, readTickets, { then: () => void this.BringTickets() })
+  Kept = new Source(this, undefined, readTickets, { then: () => void this.BringTickets(), isDaily: true })
   IsLate = false
 
   CompetitionRecord = BL_CompetitionRec()

@@ -248,7 +248,7 @@ test('a week is the one that the league opens on until its last sale ends', asyn
   expect([await weekAt(end - 1), await weekAt(end)]).toEqual([15, 16])
 })
 
-test('a voucher is good until its match is over, and for none of the next season', async () => {
+test('a voucher is good until its match is over, and nobody begins the next season with some', async () => {
   const codes = async () => (await server.GetVouchersByGameId({ GameId: 191 })).VoucherList.map(({ Code }) => Code)
   const kickOff = kickOffOf(gameOf(191)!),
     bought = await codes()
@@ -256,7 +256,7 @@ test('a voucher is good until its match is over, and for none of the next season
   expect([kickOffOf(gameOf(191)!), await codes()]).toEqual([kickOff, bought])
   vi.setSystemTime(Date.parse(kickOff) + 7 * 86_400_000)
   expect(kickOffOf(gameOf(191)!) > kickOff).toBe(true)
-  expect((await codes()).filter(code => bought.includes(code))).toEqual([])
+  expect(await codes()).toEqual([])
 })
 
 test('a ticket whose seat was moved shows the new one, beside the code that the phone has', async () => {

@@ -36,7 +36,7 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   /** What the phone has stands at once, and what is new takes its place. */
   GetLocalSavings = new Source(this, [], GetLocalSavings)
-  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, { then: () => this.GetLocalSavings.refresh() })
+  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, { then: () => this.GetLocalSavings.refresh(), isDaily: true })
 
   IsInTutorial = false
   IsBsOpen = false

@@ -41,10 +41,10 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
-  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp() })
+  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp(), isDaily: true })
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, findBalance)
-  GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
+  GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails(), { isDaily: true })
   GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find, { evenIfFailed: true })
   /** Whoever adds a card may be asked about their invoices first. */
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods(), {

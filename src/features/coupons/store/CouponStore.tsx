@@ -61,6 +61,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
   GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), {
     then: () => this.FetchStore(),
+    isDaily: true,
   })
 
   OpenPopup = false

@@ -22,6 +22,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
     evenIfFailed: true,
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
+    isDaily: true,
   })
   /** The open tab. Whoever comes back from a match finds it again. */
   IsAvailable = this.inputs.IsAvailable
