@@ -93,6 +93,7 @@ test('after two months every sum is right to the cent, and every last day was th
       }
       expect((await Create_Subscriptions({ TopUP_CreateSubscriptions }, step())).Success).toBe(true)
       balance = sum([balance, 50])
+      await sync()
     }
     if (number % 3 === 0) {
       const purchase = await buy(20.35 + number, number % 2 ? 7.77 : 0, number ? 2 : 0)
@@ -109,8 +110,8 @@ test('after two months every sum is right to the cent, and every last day was th
       expect(IssuedBalance).toBeGreaterThan(0)
       balance = sum([balance, IssuedBalance])
       Object.assign(first, { id: NewTransactionId, saved: sum([first.saved, IssuedBalance]) })
+      await sync()
     }
-    await sync()
     before = await lastDays()
   }
 

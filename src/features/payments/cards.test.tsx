@@ -41,9 +41,8 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
     await tap(/^Apagar Antigo/)
     await vi.waitFor(() => expect(askToConfirm).toHaveBeenCalledTimes(isSure ? 2 : 1))
     await new Promise(done => setTimeout(done, 50))
-    expect(payments.Methods.map(({ CardNumber }) => CardNumber)).toEqual(
-      isSure ? ['4417', '8820', '4412'] : ['4417', '8820', '8052', '4412'],
-    )
+    const left = isSure ? ['4417', '8820', '4412'] : ['4417', '8820', '8052', '4412']
+    await vi.waitFor(() => expect(payments.Methods.map(({ CardNumber }) => CardNumber)).toEqual(left))
   }
   render(null, root)
   render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
@@ -55,7 +54,7 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
     await tap(/Pagar com a app/)
     await vi.waitFor(() => expect(askToConfirm).toHaveBeenCalledTimes(isSure ? 4 : 3))
     await new Promise(done => setTimeout(done, 50))
-    expect(payments.Preferences.IsActive).toBe(!isSure)
+    await vi.waitFor(() => expect(payments.Preferences.IsActive).toBe(!isSure))
   }
 })
 
