@@ -49,9 +49,9 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Olá, Marta')
   await app.sees('42,85 €')
 
-  // The phone has lost its session, and the till notices: the PIN brings it back.
+  // The phone has lost its session, and the till notices, unless home did so before: the PIN brings it back.
   await app.page.context().clearCookies()
-  await app.go('UseCardCode')
+  await app.go('UseCardCode').catch(() => {})
   await app.sees('Introduza o seu PIN')
   await typePin(app, '258')
   // Home stands before the finger has left the last digit.

@@ -38,7 +38,8 @@ export const journeyOn =
           if (phone.faults.length) throw new Error('The page reported errors.')
         } catch (error) {
           const picture = `.velmora/journeys/${name}.png`
-          await phone.picture(picture)
+          // A page that can't be drawn any more doesn't hide what went wrong.
+          await phone.picture(picture).catch(() => {})
           if (error instanceof Error) error.message = [error.message, ...phone.faults, `The screen then: ${picture}`].join('\n')
           throw error
         } finally {
