@@ -211,10 +211,12 @@ export abstract class Screen<I = {}> extends Logic<I> {
   /** A screen that lasts is out of sight: what shouldn't be there again, such as an open sheet, goes now. */
   OnPutAway?(): unknown
 
-  /** Whoever comes back here finds the screen with these inputs: with what was chosen on it. */
+  /** From now on the screen has these inputs, with what was chosen on it, also for whoever comes back here. */
   keepInputs(inputs: Partial<I>) {
+    if (this.left) return
+    this.inputs = { ...this.inputs, ...inputs }
     const visit = visitInView()
-    if (visit && !this.left) visit.inputs = { ...visit.inputs, ...inputs }
+    if (visit) visit.inputs = { ...visit.inputs, ...inputs }
   }
 }
 

@@ -27,7 +27,6 @@ const Log = logOf(Page)
 const Inputs = record({ EmailAddressMasked: text(), ProcessNonce: text() })
 
 class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
-  Letter = this.inputs
   Code = ''
   Fault = ''
   /** The account has had too many codes. */
@@ -50,7 +49,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
 
   NextOnClick() {
     return this.busy(async () => {
-      const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.Letter.ProcessNonce })
+      const { Success, IsWrongCode } = await RecoveryCode_ValidateFromEmail_IM({ Code: this.Code, Nonce: this.inputs.ProcessNonce })
       if (Success) {
         forgetLetter()
         return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
@@ -72,7 +71,6 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
         this.IsOver = true
         return
       }
-      this.Letter = letter
       this.keepInputs(letter)
       keepLetter(letter)
       this.Code = this.Fault = ''
@@ -107,7 +105,7 @@ export default screen(Inputs, UnblockAccountEmail, page => (
       text={
         <>
           {say('Enviámos um código de 6 algarismos para', 'We’ve sent a 6-digit code to')}{' '}
-          <Breakable>{`${page.Letter.EmailAddressMasked}.`}</Breakable>{' '}
+          <Breakable>{`${page.inputs.EmailAddressMasked}.`}</Breakable>{' '}
           {say('É válido durante 10\u00A0minutos.', 'It’s valid for 10\u00A0minutes.')}
         </>
       }

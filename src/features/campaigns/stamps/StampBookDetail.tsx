@@ -147,9 +147,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
 
   /** The next offer begins anew. */
   OfferClose() {
-    const none = { Stamps: 0, PhoneNumber: '' }
-    this.inputs = { ...this.inputs, ...none }
-    this.keepInputs(none)
+    this.keepInputs({ Stamps: 0, PhoneNumber: '' })
     this.Open = undefined
   }
 

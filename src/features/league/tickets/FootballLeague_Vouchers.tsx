@@ -14,6 +14,7 @@ import { BoughtRows, quantity, see, week } from './BoughtRows'
 import css from './FootballLeague_Vouchers.module.css'
 import { keepTickets, matchOf, readTickets, type TicketsInfo } from './tickets'
 
+/** The open tab: whoever comes back from a match finds it again. */
 const Inputs = record({ IsAvailable: boolean(true) })
 
 class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
@@ -24,9 +25,10 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
     isDaily: true,
   })
-  /** The open tab. Whoever comes back from a match finds it again. */
-  IsAvailable = this.inputs.IsAvailable
 
+  get IsAvailable() {
+    return this.inputs.IsAvailable
+  }
   get IsKnown() {
     return this.GetVouchersAndTickets.isReady || Boolean(this.Kept.answer?.Available.length || this.Kept.answer?.Expired.length)
   }
@@ -45,7 +47,6 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
 
   async Select(IsAvailable: boolean) {
     if (this.IsAvailable === IsAvailable) return
-    this.IsAvailable = IsAvailable
     this.keepInputs({ IsAvailable })
     await this.GetVouchersAndTickets.refresh()
     Log({ Functionality: 'MyProfile', Action: 'filter', Value: 'Vouchers/Tickets' })

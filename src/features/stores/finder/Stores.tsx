@@ -83,10 +83,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   GetLocalInsignias = new Source(this, [], GetLocalInsignias)
   Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: () => this.Follow() })
 
-  /** What the list was searched for last. */
-  Searched = this.inputs.Searched
-  SearchKeyword = this.Searched
-  IsListView = !this.inputs.IsMap || !maps
+  SearchKeyword = this.inputs.Searched
 
   MyLocation?: Position
   /** Where the phone was when it could last tell: there the map begins. */
@@ -100,6 +97,13 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   #isFollowing = false
   #isRefreshing = false
 
+  /** What the list was searched for last. */
+  get Searched() {
+    return this.inputs.Searched
+  }
+  get IsListView() {
+    return !this.inputs.IsMap || !maps
+  }
   get Found() {
     return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer
   }
@@ -222,19 +226,15 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   SearchInput_OnChange({ Text }: { Text: string }) {
     this.SearchKeyword = Text
     const words = Text.trim()
-    if (words.length <= 3 && words) return
-    this.Searched = words
-    this.keepInputs({ Searched: words })
+    if (words.length > 3 || !words) this.keepInputs({ Searched: words })
   }
 
   async OnSwitchView() {
-    const IsListView = !this.IsListView
+    const IsMap = this.IsListView
     maps ??= await arriving(import('./StoreMap'))
     const { OutLatitude: Latitude, OutLongitude: Longitude, IsDefaultLocation } = await UpdateUserPosition()
     this.LastLocation = IsDefaultLocation ? undefined : { Latitude, Longitude }
-    this.IsListView = IsListView
-    this.inputs = { ...this.inputs, MapView: MapViewRec() }
-    this.keepInputs({ IsMap: !IsListView })
+    this.keepInputs({ IsMap, MapView: MapViewRec() })
     Log({ Action: 'toggle view', Value: this.IsListView ? 'list view' : 'map view' })
   }
 
