@@ -25,7 +25,7 @@ interface Page {
   /** The frame that it stands in. */
   Frame?: ComponentType<BlankProps>
   title: string
-  /** What the screen calls out: it is said aloud whenever it changes. */
+  /** What the screen calls out, unless a prize is on its way: it is said aloud whenever it changes. */
   call: ComponentChildren
   /** What leaving it says in the log. */
   LogValue?: string
@@ -73,7 +73,7 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
           <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
         )}
         <div role="status">
-          <Call>{call}</Call>
+          <Call>{game.IsUnclaimed ? say('O prémio está guardado', 'Your prize is safe') : call}</Call>
         </div>
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
@@ -192,9 +192,8 @@ interface PlayButtonProps {
   OnRetry(): unknown
 }
 
-export const prizeSafe = () => say('O prémio está guardado', 'Your prize is safe')
-export const onItsWay = () => say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')
-export const wasLastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
+const onItsWay = () => say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')
+const wasLastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
 
 export const otherGames = (game: GameScreen<any>) => (
   <button type="button" class={css.quiet} onClick={game.ToOtherGames}>
@@ -248,14 +247,16 @@ interface RestProps extends Pick<Page, 'title' | 'call' | 'LogValue' | 'children
   isOver?: boolean
 }
 
+/** When there is something again. */
+export const atRest = (game: GameScreen<any>, text: string) => (game.IsUnclaimed ? onItsWay() : game.IsLastDay ? wasLastDay() : text)
+
 /** A game at rest: nothing left to play today, or no campaign. */
-export const restPage = (game: GameScreen<any>, { call, text, isOver, ...page }: RestProps) =>
+export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestProps) =>
   gamePage(game, {
     ...page,
-    call: game.IsUnclaimed ? prizeSafe() : call,
     foot: (
       <>
-        <p class={css.text}>{game.IsUnclaimed ? onItsWay() : game.IsLastDay ? wasLastDay() : text}</p>
+        <p class={css.text}>{atRest(game, text)}</p>
         {isOver || game.IsLastDay ? (
           otherGames(game)
         ) : game.Info ? (
@@ -270,8 +271,7 @@ export const restPage = (game: GameScreen<any>, { call, text, isOver, ...page }:
   })
 
 /** What a game calls out after a turn; nothing before. */
-export function resultCall({ Result, IsWinning, IsUnclaimed, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
-  if (IsUnclaimed) return prizeSafe()
+export function resultCall({ Result, IsWinning, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
   // The sheet says it.
   if (Result?.IsNoReward && (IsSpinning || IsOpenBottomSheet)) return
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return

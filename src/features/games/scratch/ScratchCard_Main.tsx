@@ -7,7 +7,7 @@ import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
-import { agePopup, gamePage, wasLastDay, onItsWay, otherGames, prizeSafe } from '../frame/gamePage'
+import { agePopup, atRest, gamePage, otherGames } from '../frame/gamePage'
 import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
 import { look } from './look'
@@ -57,7 +57,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   override get IsOver() {
-    return this.Campaign !== undefined && !this.HasPlays
+    return this.IsUnclaimed || (this.Campaign !== undefined && !this.HasPlays)
   }
 
   GetCampaignOnAfterFetch() {
@@ -101,25 +101,20 @@ export default screen(Inputs, ScratchCard_Main, page => {
   return gamePage(page, {
     Frame: Layout_Blank_ScratchCard,
     title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
-    call: page.IsUnclaimed
-      ? prizeSafe()
-      : isResting
-        ? say('Por hoje é tudo', 'That’s all for today')
-        : say('O que está por baixo?', 'What’s underneath?'),
+    call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
     children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
     foot: (
       <div class={css.foot}>
         <p>
-          {page.IsUnclaimed
-            ? onItsWay()
-            : isResting && page.IsLastDay
-              ? wasLastDay()
-              : isResting
-                ? say(
-                    'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
-                    'You’ve used all your cards. Come back another day to scratch again.',
-                  )
-                : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
+          {isResting
+            ? atRest(
+                page,
+                say(
+                  'Já usou todas as raspadinhas. Passe por cá noutro dia para raspar outra vez.',
+                  'You’ve used all your cards. Come back another day to scratch again.',
+                ),
+              )
+            : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
         </p>
         {GetCampaign.status === 'failed' ? (
           <Button look="gold" onClick={() => GetCampaign.refresh()}>

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Words } from '../../../ui/Words'
-import { insteadOfPlay, prizeSafe } from '../frame/gamePage'
+import { insteadOfPlay } from '../frame/gamePage'
 import css from './scratchPage.module.css'
 import type { ScratchCard } from './ScratchCard'
 import { coverWith } from './surface'
@@ -136,8 +136,7 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
 }
 
 /** What the page calls out once the card is bare. */
-export const revealed = ({ IsUnveiled, IsUnclaimed, IsVoid, IsGiven, Award }: ScratchCard<any>) => {
-  if (IsUnclaimed) return prizeSafe()
+export const revealed = ({ IsUnveiled, IsVoid, IsGiven, Award }: ScratchCard<any>) => {
   if (!IsUnveiled || !Award) return
   if (IsVoid) return say('Por hoje é tudo', 'That’s all for today')
   // The sheet says it.
