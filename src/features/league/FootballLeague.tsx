@@ -18,7 +18,7 @@ import css from './FootballLeague.module.css'
 import { FootballLeague_Tutorial } from './FootballLeague_Tutorial'
 import { Goto_LigaNacional, League, LeagueScreen, Log } from './flow'
 import { LeaguePage } from './frame'
-import { DateLine, exampleMatch, LigaTag, MatchCard, partsOf, type Fixture } from './match'
+import { DateLine, exampleMatch, LigaTag, MatchCard, partsOf, soldAs, type Fixture } from './match'
 import { PayTickets, PayVouchers } from './payment/steps'
 import { purchaseScreen, saleOf } from './sale'
 import { BoughtRows } from './tickets/BoughtRows'
@@ -227,31 +227,27 @@ const strips = ({
 }
 
 function purchase(page: FootballLeague, match: Fixture) {
-  const sale = saleOf(match, page.Now)
+  const sale = saleOf(match, page.Now),
+    { many, Many } = soldAs(page.CompetitionRecord.IsCup)
   if (sale === 'open')
     return (
       <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}>
         <TicketIcon size={20} />
-        {page.CompetitionRecord.IsCup ? say('Escolher bilhetes', 'Choose tickets') : say('Escolher vouchers', 'Choose vouchers')}
+        {say(`Escolher ${many}`, `Choose ${many}`)}
       </button>
     )
-  const { IsCup } = page.CompetitionRecord
   if (sale === 'soldOut')
     return (
       <p class={css.notice}>
         <InfoIcon size={18} />
-        {IsCup
-          ? say('Os bilhetes para este jogo estão esgotados', 'Tickets for this match are sold out')
-          : say('Os vouchers para este jogo estão esgotados', 'Vouchers for this match are sold out')}
+        {say(`Os ${many} para este jogo estão esgotados`, `${Many} for this match are sold out`)}
       </p>
     )
   if (sale === 'soon')
     return (
       <p class={css.notice}>
         <ClockIcon size={18} />
-        {IsCup
-          ? say('Os bilhetes para este jogo ainda não estão disponíveis', 'Tickets for this match aren’t available yet')
-          : say('Os vouchers para este jogo ainda não estão disponíveis', 'Vouchers for this match aren’t available yet')}
+        {say(`Os ${many} para este jogo ainda não estão disponíveis`, `${Many} for this match aren’t available yet`)}
       </p>
     )
 }
