@@ -4,7 +4,7 @@ import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
-import { allows } from '../runtime/limits'
+import { allows, tooOften } from '../runtime/limits'
 import { awardCoupon, stampBookOf, stampBooks, stampsFor } from './stamps.content'
 import type { Account } from '../runtime/cardholder'
 import { state } from '../runtime/state'
@@ -57,8 +57,7 @@ answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, B
   if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
     return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
   // Nobody finds out here, number by number, who has a card.
-  if (!allows(`stamps of ${account.CardNumber}`, 10, 60))
-    return refuse(say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.'))
+  if (!allows(`stamps of ${account.CardNumber}`, 10, 60)) return refuse(tooOften(say))
   const receiver = state.accounts.find(other =>
     BrevantaCard ? String(other.CardNumber) === BrevantaCard : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
   )

@@ -5,7 +5,7 @@ import { today, type Day } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
-import { allows } from '../runtime/limits'
+import { allows, tooOften } from '../runtime/limits'
 import { trialCoupons, trialOf, trialsFor } from './trials.content'
 
 /** When each product's prize was won. */
@@ -29,8 +29,7 @@ answer(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperiment
       AlreadyPlay: true,
       Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
     }
-  if (!allows(`trial codes of ${account.CardNumber}`, 10, 60))
-    return { Message: say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.') }
+  if (!allows(`trial codes of ${account.CardNumber}`, 10, 60)) return { Message: tooOften(say) }
   if (QRCode_Result.trim() !== trial.code)
     return { Message: say('Este código é de outro produto.', 'This code belongs to another product.') }
   Won[id] = today()

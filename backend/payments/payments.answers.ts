@@ -12,7 +12,7 @@ import { answer } from '../runtime/answer'
 import { formFor } from '../development/cardForm'
 import type { Account } from '../runtime/cardholder'
 import { switches } from '../development/switches'
-import { allows } from '../runtime/limits'
+import { allows, tooOften } from '../runtime/limits'
 import { activate, addMethod, authorization, mealCardOf, methodsOf, paymentsOf, removeMethod, showAuthorization } from './payments'
 
 const { TopUpPayment, ChristmasMissionPayment, FootballLeaguePayment, AccountPayment, SubscriptionPayment } = steps
@@ -162,8 +162,7 @@ const mealCard = (number: string) => ({
 answer(screens.NewPaymentMethod_Ku.AddCard_CartaoKu, ({ Card_Number, Card_Pin }, { account, say }) => {
   if (hasMealCard(account, Card_Number)) return { Success: true }
   if (mealCardOf(account)) return { ErrorMessage: say('Já tem um cartão refeição.', 'You already have a meal card.') }
-  if (!mayTry(account))
-    return { ErrorMessage: say('Tentou demasiadas vezes. Volte daqui a uma hora.', 'Too many attempts. Please come back in an hour.') }
+  if (!mayTry(account)) return { ErrorMessage: tooOften(say) }
   if (!isMealCard(Card_Number, Card_Pin))
     return { ErrorMessage: say('O número ou o PIN não está certo.', 'The number or the PIN isn’t right.') }
   addMethod(account, mealCard(Card_Number))

@@ -1,5 +1,6 @@
 import type { Server } from 'node:http'
 import type { Socket } from 'node:net'
+import type { Say } from './sessions'
 
 const counts = new Map<string, number>()
 
@@ -10,6 +11,10 @@ export function allows(what: string, most: number, minutes: number): boolean {
   counts.set(what, count)
   return count <= most
 }
+
+/** For whoever isn't allowed any more in this hour. */
+export const tooOften = (say: Say) =>
+  say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.')
 
 /** What was counted was in order: it stands in nobody's way. */
 export function discount(what: string) {

@@ -5,7 +5,7 @@ import { ParkingAccessesRec, PlateRec } from '../../src/contracts/records/Velmor
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
-import { allows } from '../runtime/limits'
+import { allows, tooOften } from '../runtime/limits'
 import type { Say } from '../runtime/sessions'
 import { cardholders } from '../programme/cardholders'
 import { state } from '../runtime/state'
@@ -58,8 +58,7 @@ answer(RegisterLicensePlate.ParkingLotPlate_Add, ({ LicensePlate }, { account, s
     return { ErrorMessage: say('Uma matrícula tem seis letras e algarismos.', 'A number plate has six letters and digits.') }
   if (isOn(account)) return { IsDuplicated: true }
   // Nobody finds out here, plate by plate, whose car has a card.
-  if (!allows(`plates of ${account.CardNumber}`, 20, 60))
-    return { ErrorMessage: say('Tentou demasiadas vezes. Tente novamente daqui a uma hora.', 'Too many attempts. Try again in an hour.') }
+  if (!allows(`plates of ${account.CardNumber}`, 20, 60)) return { ErrorMessage: tooOften(say) }
   // Whoever has a car's plate sees when and where it is parked.
   if (state.accounts.some(isOn))
     return {
