@@ -21,7 +21,7 @@ export const queues: Partial<Record<BrandCode, Queue[]>> = {
     { code: 'takeaway', series: 'T', name: ['Take-away', 'Takeaway'] },
     { code: 'leitao', series: 'L', name: ['Leitão assado', 'Roast suckling pig'] },
     { code: 'venda_bilhetes', series: 'V', name: ['Venda de bilhetes', 'Ticket sales'], isFull: true },
-    { code: 'reservas', series: 'R', name: ['Reservas de Natal', 'Christmas orders'], isClosed: true },
+    { code: 'reservas', series: 'R', name: ['Encomendas', 'Orders'], isClosed: true },
   ],
   BAIRRO: [
     { code: 'talho', series: 'A', name: ['Talho', 'Butcher’s'] },

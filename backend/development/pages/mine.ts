@@ -44,7 +44,7 @@ export function challenges(account: Account, say: Say) {
         : ''
     }
     ${list(
-      say('Também a decorrer', 'Also under way'),
+      say('Também este mês', 'Also this month'),
       others.map(one => row(one, bar(one), `<b>${one.count}/${one.goal}</b>`)),
     )}
     ${list(
