@@ -1,4 +1,5 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
+import { minutesOpen } from '../../src/contracts/limits'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
 import { InvalidSession, NotAuthenticated, PinDue, ProofNeeded } from '../../src/runtime/errors'
 import { preferencesOf } from '../account/preferences'
@@ -18,9 +19,6 @@ export interface Variables {
 
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
-
-/** So long an open app may lie in a pocket. */
-const minutesOpen = 15
 
 /** Who calls, as far as the session knows. */
 export class Visitor {

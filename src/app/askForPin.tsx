@@ -3,14 +3,33 @@ import { DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
 import { onResume } from '../platform/shell'
 import { arriving, Block, block, go, onceLeft, say } from '../runtime'
+import { Button } from '../ui/Button'
 import { Sheet } from '../ui/Sheet'
+import css from './askForPin.module.css'
+import { lockOut } from './gate'
 import { SubmitPin_ } from './session'
+
+/** The finger or the face that opens the app does so here too. */
+const isOwnerHere = async () =>
+  (await DevicePreferences.read()).UseBiometric && (await arriving(import('./biometrics'))).EnterWithBiometrics()
+
+const seen = () =>
+  new Promise<void>(done => {
+    const stop = onResume(() => {
+      stop()
+      done()
+    })
+  })
 
 class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
 
-  OnReady() {
+  async OnReady() {
     this.untilLeft(onceLeft(this.Cancel))
+    if (this.inputs.isForProof) return
+    // A phone that was put away recognises nobody.
+    if (document.hidden) await seen()
+    if (await isOwnerHere().catch(() => false)) this.Close(true)
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
@@ -31,6 +50,14 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
     return go('Splash', {}, 'None')
   }
 
+  /** What the screen before still asks would lead to the start: it goes first. */
+  ForgotPin() {
+    return this.busy(async () => {
+      await go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true }, 'None')
+      lockOut()
+    })
+  }
+
   Cancel() {
     this.Close(false)
   }
@@ -41,8 +68,8 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 }
 
-const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Refuse }) => (
-  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden OnClose={Refuse}>
+const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
+  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={isForProof ? undefined : css.door} OnClose={Refuse}>
     <PinEntry
       title={isForProof ? say('Confirme com o seu PIN', 'Confirm with your PIN') : say('Introduza o seu PIN', 'Enter your PIN')}
       text={
@@ -50,34 +77,18 @@ const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Re
           ? say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')
           : say('E continua onde estava.', 'You’ll go on where you were.')
       }
-      OnPin={SubmitPin}
-    />
+      OnPin={SubmitPin}>
+      <Button look="plain" onClick={ForgotPin}>
+        {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}
+      </Button>
+    </PinEntry>
   </Sheet>
 ))
-
-/** The finger or the face that opens the app does so here too. */
-const isOwnerHere = async () =>
-  (await DevicePreferences.read()).UseBiometric && (await arriving(import('./biometrics'))).EnterWithBiometrics()
-
-const seen = () =>
-  new Promise<void>(done => {
-    const stop = onResume(() => {
-      stop()
-      done()
-    })
-  })
-
-async function askFor(isForProof: boolean) {
-  // A phone that was put away recognises nobody.
-  if (document.hidden) await seen()
-  if (!isForProof && (await isOwnerHere().catch(() => false))) return true
-  return ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />)
-}
 
 let asking: Promise<boolean> | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
 export const askForPin = (isForProof: boolean) =>
-  (asking ??= askFor(isForProof).finally(() => {
+  (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />).finally(() => {
     asking = undefined
   }))

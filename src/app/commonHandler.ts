@@ -15,6 +15,7 @@ import {
   say,
 } from '../runtime'
 import { GetMessage, SnackBar } from '../services/messages'
+import { isCardholder } from './gate'
 
 const misfits = new Set<string>()
 
@@ -28,6 +29,8 @@ export function handleError(error: unknown, flow: string): unknown {
     misfits.add(error.message)
     return
   }
+  // What was still on its way when the app was closed to its holder leads nobody off the way back in.
+  if (error instanceof NotAuthenticated && !isCardholder()) return
   trace(flow, error)
   // The start restores the session where it can, and asks for the PIN.
   if (error instanceof InvalidSession || error instanceof NotAuthenticated) return go('Splash', {}, 'None')

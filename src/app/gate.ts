@@ -1,4 +1,6 @@
-import { forgetVisits, go, run, unhandled, Velmora } from '../runtime'
+import { minutesOpen } from '../contracts/limits'
+import { clock, forgetVisits, go, proof, run, screenInView, unhandled, Velmora } from '../runtime'
+import { Velmora_MCS } from '../services/variables'
 import { TriggerOfflineDataSync } from '../sync/run'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
@@ -20,6 +22,32 @@ export function lockOut() {
   run.secret = crypto.randomUUID()
 }
 
+/** When somebody last touched the app that stands open. */
+let usedAt = 0
+
+/** What the phone knows needs no call, so the back end alone can't close it. Whoever waits at a counter still sees their ticket. */
+const isClosing = () =>
+  isLetIn && Velmora_MCS.IsPinNeeded && clock() > usedAt + minutesOpen * 60_000 && screenInView() !== 'TurnTicket_Ticket'
+
+/** The touch that finds it closed doesn't open it. */
+export function keepOpen() {
+  if (clock() < usedAt + minutesOpen * 60_000) usedAt = clock()
+}
+
+let isAsking = false
+
+/** Has nobody used the app for a while, it asks for the PIN before anybody reads on. */
+export async function closeUnused() {
+  if (isAsking || !isClosing()) return
+  isAsking = true
+  // Without its file, the start asks.
+  const isGiven = await proof.ask(false).catch(() => go('Splash', {}, 'None'))
+  isAsking = false
+  if (!isGiven) return
+  usedAt = clock()
+  if (Velmora.DeepLinkDestination_Push) await lead(Velmora.DeepLinkDestination_Push).catch(leadHome)
+}
+
 /** Whatever becomes of it, no destination leads twice. */
 async function lead(DeepLinkDestination: string) {
   Velmora.DeepLinkDestination_Push = ''
@@ -34,13 +62,14 @@ export async function leadHome(error: unknown) {
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
 export async function openFromOutside(destination: string) {
-  if (isLetIn) await lead(destination)
+  if (isLetIn && !isClosing()) await lead(destination)
   else Velmora.DeepLinkDestination_Push = destination
 }
 
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
   isLetIn = isKnown = true
+  usedAt = clock()
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
   if (waiting) await lead(waiting).catch(leadHome)

@@ -26,7 +26,7 @@ import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { hasEntered, isCardholder } from './gate'
+import { closeUnused, hasEntered, isCardholder, keepOpen } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
@@ -52,7 +52,9 @@ if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').th
 let day = today()
 setInterval(() => {
   if (day !== (day = today())) dispatchEvent(new Event('newday'))
+  void closeUnused()
 }, 1000)
+for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, keepOpen, true)
 
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */

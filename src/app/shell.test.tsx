@@ -7,12 +7,12 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/r
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
-import { transport } from '../runtime/endpoint'
+import { proof, transport } from '../runtime/endpoint'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
-import { enter, lockOut, openFromOutside } from './gate'
+import { closeUnused, enter, keepOpen, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
@@ -98,6 +98,28 @@ test('a link before the PIN waits, and opens once the cardholder is in', async (
   expect(go).not.toHaveBeenCalled()
   await enter()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+})
+
+test('an open app that nobody has used for a quarter of an hour asks for the PIN by itself, and a link waits for it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
+  const ask = vi.spyOn(proof, 'ask').mockResolvedValue(true)
+  await enter()
+  go.mockClear()
+  pass(14)
+  keepOpen()
+  pass(14)
+  await closeUnused()
+  expect(ask).not.toHaveBeenCalled()
+  pass(2)
+  // The touch that finds it so doesn't open it.
+  keepOpen()
+  await openFromOutside('Stores')
+  expect(go).not.toHaveBeenCalled()
+  await closeUnused()
+  expect(ask).toHaveBeenCalledExactlyOnceWith(false)
+  expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+  vi.useRealTimers()
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {
