@@ -46,12 +46,14 @@ class Failure extends Block<{ failure?: unknown; onClick(): unknown }> {
   }
 }
 
+export const checkConnection = () => say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
+
 function helpWith(failure: unknown) {
   if (failure instanceof DatabaseError) return GetMessage('NoRoomText')
   // The back end has answered, with something that this app can't read.
   if (failure instanceof Error && failure.cause instanceof Misfit) return GetMessage('RemoteErrorText')
   if (import.meta.env.DEV && failure instanceof Error && !(failure instanceof CommunicationError)) return failure.message
-  return say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
+  return checkConnection()
 }
 
 /** Not "carregar": that is also what a cardholder does with money. */

@@ -8,6 +8,7 @@ import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Ticket } from '../../ui/Paper'
 import { QrCode } from '../../ui/QrCode'
+import { checkConnection } from '../../ui/states'
 import { SwipedCards } from '../../ui/SwipedCards'
 import { Words } from '../../ui/Words'
 import { Days, FestivalScreen, readTickets, Tickets, ticketsOf, whenItIs } from './flow'
@@ -75,10 +76,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
   // Whether there are any, nobody knows yet.
   if (!Tickets.TicketCode)
     return Get_ChefDishes.status === 'failed' ? (
-      <Rest
-        picture="festival/tickets"
-        title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')}
-        text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+      <Rest picture="festival/tickets" title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')} text={checkConnection()}>
         <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
           {GetMessage('TryAgainText')}
         </Button>

@@ -19,6 +19,8 @@ const won = ({ Title, Title_EN }: Values<typeof prize>) =>
     `You’ve won ${inSentence(Title_EN || Title)}: the prize is in your coupons.`,
   )
 
+export const noLongerCounts = () => say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.')
+
 /** A play ends with what was drawn for it. */
 const play = <I, S extends Shape>(endpoint: OnceEndpoint<I, { Success: boolean } & WonCoupon>, sent: S) =>
   step(endpoint, {
@@ -26,7 +28,7 @@ const play = <I, S extends Shape>(endpoint: OnceEndpoint<I, { Success: boolean }
     keeps: { ...sent, ...prize },
     name: () => say('Prémio de um jogo', 'Prize of a game'),
     done: kept => won(kept as Values<typeof prize>),
-    undone: () => say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'),
+    undone: noLongerCounts,
     brings: ['Vouchers'],
     see: (_, coupon) => seeCoupon(coupon),
   })

@@ -14,7 +14,7 @@ import { CustomCard } from '../../blocks/cards'
 import { FloatingContent } from '../../ui/FloatingContent'
 import { RetryIcon } from '../../ui/icons'
 import { Later, settled } from '../../ui/Later'
-import { EmptyState } from '../../ui/states'
+import { checkConnection, EmptyState } from '../../ui/states'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import { askAhead } from '../card'
 import { BottomSheet_Coupons } from '../coupons'
@@ -158,7 +158,7 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
       <EmptyState
         picture={<RetryIcon />}
         title={say('A sua página ainda não chegou', 'Your page hasn’t arrived yet')}
-        text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+        text={checkConnection()}>
         <Button look="soft" onClick={onClick}>
           {GetMessage('TryAgainText')}
         </Button>

@@ -37,7 +37,7 @@ import { NextIcon, RetryIcon, TicketIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
-import { EmptyState, whenRead } from '../../ui/states'
+import { checkConnection, EmptyState, whenRead } from '../../ui/states'
 import { PurchaseScreen } from './flow'
 import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
@@ -366,10 +366,7 @@ const again = ({ TransactionNetworkStatus }: TransactionDetail) => (
 const listed = (page: TransactionDetail, detail: Detail) => (
   <>
     {receipt(page, detail)}
-    <EmptyState
-      picture={<RetryIcon />}
-      title={say('O resto ainda não chegou', 'The rest hasn’t arrived yet')}
-      text={say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')}>
+    <EmptyState picture={<RetryIcon />} title={say('O resto ainda não chegou', 'The rest hasn’t arrived yet')} text={checkConnection()}>
       {again(page)}
     </EmptyState>
   </>

@@ -1,9 +1,10 @@
 import type { OpenStep } from '../../../app/steps/openStep'
 import { seeCoupon, type WonCoupon } from '../../../app/wonCoupon'
 import type { GamingAwardWinnerRec } from '../../../contracts/records/games'
-import { type Of, say } from '../../../runtime'
+import type { Of } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { celebrate } from '../../../ui/celebrate'
+import { noLongerCounts } from '../steps'
 import { GameScreen } from './GameScreen'
 
 export type Award = Of<typeof GamingAwardWinnerRec>
@@ -89,7 +90,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   Show(award: Award, isGiven: boolean) {
     this.Result = award
     if (isGiven) this.BottomSheetOpenReward()
-    else SnackBar(say('Esta jogada já não conta. Veja os seus cupões.', 'This turn no longer counts. See your coupons.'), 6000)
+    else SnackBar(noLongerCounts(), 6000)
   }
 
   /** Confetti falls on the game itself, and the sheet comes after it. */
