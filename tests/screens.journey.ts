@@ -39,7 +39,7 @@ describe.concurrent('every screen stands by itself: light, dark, and with large 
         })
         if (process.env.LARGE || !process.env.PICTURES) {
           await app.enlarge()
-          const skip = app.page.getByRole('button', { name: 'Skip' })
+          const skip = app.page.getByRole('button', { name: 'Skip', exact: true })
           await walk(async name => {
             await app.fits(name)
             if (!(await skip.isVisible())) return
