@@ -25,7 +25,8 @@ class Dragging extends Block<DraggableListProps> {
       animation: 150,
       draggable: '.draggable-item',
       delay: 150,
-      delayOnTouchOnly: true, // a shorter touch scrolls or taps
+      delayOnTouchOnly: true, // a shorter touch taps
+      touchStartThreshold: Infinity, // and one that scrolls is taken away
       forceFallback: true,
       fallbackTolerance: 4,
       ghostClass: css.gap,
@@ -44,7 +45,7 @@ class Dragging extends Block<DraggableListProps> {
 
 /** Items that are put in order by dragging. Its host offers another way to those who can't drag. */
 export const DraggableList = block(Dragging, ({ inputs, Attach }) => (
-  <ul ref={Attach} class={inputs.class}>
+  <ul ref={Attach} class={`${css.list} ${inputs.class ?? ''}`}>
     {inputs.children}
   </ul>
 ))
