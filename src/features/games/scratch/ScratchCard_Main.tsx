@@ -5,6 +5,7 @@ import { boolean, countOf, long, type Of, record, say, screen, Source } from '..
 import { GetMessage } from '../../../services/messages'
 import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
+import { followDrag } from '../../../ui/drag'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
 import { agePopup, atRest, gamePage, otherGames } from '../frame/gamePage'
@@ -56,6 +57,10 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     return this.GetCampaign.answer.Out_NrPlays > 0 && !this.GetCampaign.answer.NoAwardsToPlay && !this.Waiting
   }
 
+  get CanPlay() {
+    return this.HasPlays && this.IsOfAge
+  }
+
   override get IsOver() {
     return this.IsUnclaimed || (this.Campaign !== undefined && !this.HasPlays)
   }
@@ -67,7 +72,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   Play() {
-    this.ShowVideoAds = true
+    if (this.CanPlay) this.ShowVideoAds = true
   }
   CloseVideoAds() {
     this.ShowVideoAds = false
@@ -81,7 +86,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this.ShowVideoAds = false
     const { Out_Campaign, Out_TimeFrame } = this.GetCampaign.answer,
       { GamingCampaignId: _, ...origin } = this.inputs
-    if (this.HasPlays && this.IsOfAge)
+    if (this.CanPlay)
       return this.go('ScratchCard_GamePlay', {
         ...origin,
         GamingCampaignId: Out_Campaign.Id,
@@ -102,7 +107,15 @@ export default screen(Inputs, ScratchCard_Main, page => {
     Frame: Layout_Blank_ScratchCard,
     title: Campaign?.Name ?? (GetCampaign.status === 'failed' ? say('Raspadinha', 'Scratch card') : ''),
     call: isResting ? say('Por hoje é tudo', 'That’s all for today') : say('O que está por baixo?', 'What’s underneath?'),
-    children: <img class={css.cards} src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`} alt="" />,
+    children: (
+      <img
+        class={css.cards}
+        src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`}
+        alt=""
+        onClick={page.Play}
+        onPointerDown={touch => followDrag(touch, 'across', () => {}, page.Play)}
+      />
+    ),
     foot: (
       <div class={css.foot}>
         <p>
@@ -123,7 +136,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
         ) : isResting && page.IsLastDay ? (
           otherGames(page)
         ) : (
-          <Button look="gold" disabled={!HasPlays || !page.IsOfAge} onClick={page.Play}>
+          <Button look="gold" disabled={!page.CanPlay} onClick={page.Play}>
             {say('Raspar', 'Scratch')}
           </Button>
         )}

@@ -5,6 +5,7 @@ import { CommunicationError, type Of, record, say, screen, Source } from '../../
 import { GetLocalDataSyncControls } from '../../../sync/queries'
 import { IconButton } from '../../../ui/Button'
 import { InfoIcon } from '../../../ui/icons'
+import { followDrag } from '../../../ui/drag'
 import { gamePage, insteadOfPlay, prizeSheets, resultCall } from '../frame/gamePage'
 import { backFrom, origin } from '../frame/GameScreen'
 import { move } from '../frame/move'
@@ -98,8 +99,20 @@ class SlotMachine_Play extends PrizeGame<Of<typeof Inputs>> {
   }
 
   async OnClickPlay_Log() {
+    if (this.IsPlayButtonBlocked) return
     this.Log({ Functionality: 'PlayJackPot' })
     await this.Play()
+  }
+
+  Pull(touch: PointerEvent) {
+    followDrag(
+      touch,
+      'down',
+      () => {},
+      ({ y }) => {
+        if (y > 0) this.run(this.OnClickPlay_Log)
+      },
+    )
   }
 
   /** With the prize the game is over. */
@@ -163,9 +176,12 @@ export default screen(Inputs, SlotMachine_Play, game => {
         {instead ? (
           <i class={css.pad} />
         ) : (
-          <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>
-            {say('Jogar', 'Play')}
-          </button>
+          <>
+            <button type="button" class={css.push} disabled={game.IsPlayButtonBlocked} onClick={game.OnClickPlay_Log}>
+              {say('Jogar', 'Play')}
+            </button>
+            <i class={css.lever} onClick={game.OnClickPlay_Log} onPointerDown={game.Pull} />
+          </>
         )}
         {game.IsWinning && ticket}
       </Machine>
