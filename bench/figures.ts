@@ -2,7 +2,18 @@ import { latency, type App } from '../tests/app'
 import { examples } from '../tests/screens'
 import { screens } from '../src/app/screens'
 import type { Examples } from '../src/runtime/router'
-import { againstStill, lateFrames, median, sizeToOpen, timeOfScreen, timeOfTap, timeToCode, timeToOpen, watchOpening } from './measure'
+import {
+  againstStill,
+  lateFrames,
+  median,
+  sizeToOpen,
+  timeOfPlainest,
+  timeOfScreen,
+  timeOfTap,
+  timeToCode,
+  timeToOpen,
+  watchOpening,
+} from './measure'
 import { slowestQuery } from './query'
 import { syncAgainstInsert } from './sync'
 
@@ -57,9 +68,12 @@ export const figures: Record<string, Figure> = {
     },
   },
 
-  /** The slowest tap between home and the code at the till, until the next picture stands. What the back end has to answer comes later. */
+  /**
+   * The slowest tap between home and the code at the till, until the next picture stands, to one that opens the plainest screen. What
+   * the back end has to answer comes later.
+   */
   tap: {
-    unit: 'ms',
+    unit: 'ratio',
     async measure(app) {
       await app.openHome()
       await app.sees('Escolhidos para si')
@@ -74,8 +88,12 @@ export const figures: Record<string, Figure> = {
         },
         { button: sheet.getByRole('button', { name: 'Usar cartão' }), isThere: () => location.pathname.endsWith('/UseCardCode') },
       ]
-      const times = taps.map((): number[] => [])
+      const times = taps.map((): number[] => []),
+        plain: number[] = []
       for (let round = 0; round < 7; round++) {
+        plain.push(await timeOfPlainest(page))
+        await app.pressBack()
+        await useCard.waitFor()
         for (const [at, { button, isThere }] of taps.entries()) {
           await page.waitForTimeout(500)
           await page.evaluate(() => {
@@ -89,7 +107,7 @@ export const figures: Record<string, Figure> = {
         await app.pressBack()
         await useCard.waitFor()
       }
-      return Math.max(...times.map(median))
+      return Math.max(...times.map(median)) / median(plain)
     },
   },
 
@@ -113,31 +131,30 @@ export const figures: Record<string, Figure> = {
     },
   },
 
-  /** The slowest of all screens, from a tap to its first picture. */
+  /** The slowest of all screens, from a tap to its first picture, to the plainest one. */
   open: {
-    unit: 'ms',
+    unit: 'ratio',
     async measure(app) {
       await app.openHome()
       await app.sees('Escolhidos para si')
       const { page } = app
       await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
       let slowest = { name: '', time: 0 }
-      for (const [name, load] of Object.entries(screens)) {
+      const plain: number[] = []
+      for (const [at, [name, load]] of Object.entries(screens).entries()) {
         const inputs = examples[name as keyof Examples] ?? {}
         // Some lead on by themselves.
         if (!load || examples[name as keyof Examples] === null) continue
         const times: number[] = []
-        for (let round = 0; round < 3; round++) {
-          await page.evaluate(() => (globalThis as any).go('HomePage', {}, 'None'))
-          await page.waitForTimeout(600)
-          times.push(await timeOfScreen(page, name, inputs))
-        }
+        for (let round = 0; round < 3; round++) times.push(await timeOfScreen(page, name, inputs))
         const time = median(times)
         if (process.env.ALL) console.error(name, Math.round(time))
         if (time > slowest.time) slowest = { name, time }
+        // The machine's speed changes within minutes.
+        if (at % 10 === 0) plain.push(await timeOfPlainest(page))
       }
       console.error(`The slowest screen: ${slowest.name}`)
-      return slowest.time
+      return slowest.time / median(plain)
     },
   },
 

@@ -112,8 +112,10 @@ declare global {
   var opening: string
 }
 
-/** Milliseconds from the step that a tap on the way to this screen takes until its picture stands. */
+/** Milliseconds from the step that a tap on home, on the way to this screen, takes until its picture stands. */
 export async function timeOfScreen(page: Page, name: string, inputs: object) {
+  await page.evaluate(() => (globalThis as any).go('HomePage', {}, 'None'))
+  await page.waitForTimeout(600)
   await page.evaluate(name => {
     opening = name
   }, name)
@@ -128,6 +130,9 @@ export async function timeOfScreen(page: Page, name: string, inputs: object) {
   )
   return (await stands) - tapped
 }
+
+/** The same for two rows of text: what no screen can do without, on this machine and at this moment. */
+export const timeOfPlainest = (page: Page) => timeOfScreen(page, 'LanguagePicker', {})
 
 /** The share of pictures that come later than 17 ms after the one before: for as long as something moves, or for so long. */
 export const lateFrames = (page: Page, milliseconds?: number) =>
