@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
+import { trace } from '../logging/messageLog'
 import { onResume } from '../platform/shell'
-import { Block, block } from '../runtime'
+import { Block, block, CommunicationError, say } from '../runtime'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
 import css from './PinEntry.module.css'
 
@@ -24,9 +25,27 @@ class Entry extends Block<PinEntryProps> {
   Fault = ''
   /** The last dot is seen to fill before all are empty again; a digit that comes sooner counts. */
   IsFull = false
+  /** No answer comes for a while, or none came at all: the words say that this isn't the PIN's fault. */
+  Line: 'good' | 'slow' | 'lost' = 'good'
 
   get PinDisplay() {
     return '*'.repeat(this.IsFull ? DigitList.length : this.PinCode.length)
+  }
+
+  get Words() {
+    if (this.Fault) return this.Fault
+    // A notice would be gone before somebody at a till has looked up.
+    if (this.Line === 'lost')
+      return say(
+        'Não houve resposta, mas não é do PIN. Veja a ligação e escreva-o de novo.',
+        'No answer, but it’s not your PIN. Check your connection and enter it again.',
+      )
+    if (this.Line === 'slow')
+      return say(
+        'A ligação está fraca. Não é do seu PIN: espere um pouco.',
+        'The connection is poor. It’s not your PIN: please wait a little.',
+      )
+    return this.inputs.text
   }
 
   // Offline it fails; then the PIN itself says so.
@@ -43,6 +62,7 @@ class Entry extends Block<PinEntryProps> {
   DigitClick({ Digit }: { Digit: number }) {
     if (this.isBusy) return
     this.Fault = ''
+    this.Line = 'good'
     this.IsFull = false
     this.PinCode += Digit
     if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
@@ -53,20 +73,29 @@ class Entry extends Block<PinEntryProps> {
   }
 
   async SubmitPin() {
+    const stop = this.after(3000, () => {
+      this.Line = 'slow'
+    })
     try {
       this.Fault = (await this.inputs.OnPin({ PinCode: this.PinCode })) ?? ''
       this.IsFull = !this.Fault
       this.after(250, () => {
         this.IsFull = false
       })
+    } catch (error) {
+      if (!(error instanceof CommunicationError)) throw error
+      trace(this.flow, error)
+      this.Line = 'lost'
     } finally {
+      stop()
+      if (this.Line === 'slow') this.Line = 'good'
       this.PinCode = ''
     }
   }
 }
 
 /** Four digits on a keypad of its own: the last one hands them in. */
-export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, DigitClick, EraseClick }) => (
+export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Line, Words, isBusy, DigitClick, EraseClick }) => (
   <section class={css.entry}>
     <svg class={css.cards} viewBox="0 0 128 88" aria-hidden="true">
       <rect x="26" y="6" width="88" height="56" rx="10" fill="#3B5878" transform="rotate(10 70 34)" />
@@ -78,11 +107,11 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, isBusy, Digit
       <circle cx="38" cy="35" r="2.6" fill="#fff" />
       <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
     </svg>
-    <div class={css.words} role="status">
+    <div class={css.words} role="status" data-line={Line}>
       <h1>
         <span key={inputs.title}>{inputs.title}</span>
       </h1>
-      <p data-wrong={Boolean(Fault) || undefined}>{Fault || inputs.text}</p>
+      <p data-wrong={Boolean(Fault) || undefined}>{Words}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
     <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>

@@ -37,17 +37,16 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
     return loadCredentialsKit()
   }
 
-  /** The kit may still be on its way: it gets seven more chances, half a second apart. */
+  /** On a poor line the kit takes long to come. Once it should be there, it gets seven more chances, half a second apart. */
   async RunSdk() {
     await this.drawn
-    if (this.OpenWidget()) return
-    let failures = 0
-    const stop = this.every(500, () => {
-      loadCredentialsKit().catch(() => {}) // again, where it failed
-      if (!this.OpenWidget() && ++failures < 7) return
-      stop()
-      if (failures === 7) return this.OnError_SDK()
-    })
+    const isLate = this.pause(60_000)
+    for (let chances = 8; chances; chances--) {
+      await Promise.race([isLate, loadCredentialsKit().catch(() => {})]) // again, where it failed
+      if (this.left || this.OpenWidget()) return
+      await this.pause(500)
+    }
+    return this.OnError_SDK()
   }
 
   OpenWidget(): boolean {

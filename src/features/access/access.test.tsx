@@ -11,7 +11,7 @@ import { encryptPin } from '../../contracts/encryptPin'
 import { UpdatePin_ } from '../../contracts/endpoints/app'
 import { LocalUserInfo } from '../../localdb/entities'
 import { GetLocalUserInfo } from '../../localdb/settings'
-import { onUnhandled, transport } from '../../runtime'
+import { CommunicationError, onUnhandled, transport } from '../../runtime'
 import { OptionList } from '../../ui/OptionList'
 import BrevantaCredentialsLogin from './BrevantaCredentialsLogin'
 import { PinEntry } from '../../blocks/PinEntry'
@@ -23,10 +23,10 @@ import { PinBlocked } from './PinBlocked'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
 import Step1_2_TermsAndConditions from './Step1_2_TermsAndConditions'
 
-const { go } = vi.hoisted(() => ({ go: vi.fn() }))
+const { go, loadScript } = vi.hoisted(() => ({ go: vi.fn(), loadScript: vi.fn(async () => {}) }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
 vi.mock(import('../../sync/run'), async original => ({ ...(await original()), OfflineDataSync: vi.fn() }))
-vi.mock(import('../../platform/loadScript'), () => ({ loadScript: async () => {} }))
+vi.mock(import('../../platform/loadScript'), () => ({ loadScript }))
 
 const root = document.body.appendChild(document.createElement('div'))
 beforeEach(() => {
@@ -143,25 +143,33 @@ test('the fourth digit hands the PIN in once, and a failure or a phone that was 
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', bubbles: true }))
   type('3690')
   await vi.waitFor(() => expect(root.textContent).toContain('PIN errado'))
-  expect(OnPin.mock.calls).toEqual([[{ PinCode: '2580' }], [{ PinCode: '3690' }]])
+  OnPin.mockRejectedValueOnce(new CommunicationError('no answer'))
+  type('2580')
+  await vi.waitFor(() => expect(root.textContent).toContain('não é do PIN'))
+  expect(OnPin.mock.calls).toEqual([[{ PinCode: '2580' }], [{ PinCode: '3690' }], [{ PinCode: '2580' }]])
 })
 
 test.each([
-  ['comes late', 3, []],
-  ['never works', 8, [['IncidentScreen', { IsErrorScreen: true, ErrorCode: 'Credentials SDK failed to load' }, undefined]]],
-])('the login waits for its widget, which %s', async (_, attempt, opened) => {
+  ['comes late', 0, 3, []],
+  ['takes half a minute to load', 30, 0, []],
+  ['never works', 0, 8, [['IncidentScreen', { IsErrorScreen: true, ErrorCode: 'Credentials SDK failed to load' }, undefined]]],
+])('the login waits for its widget, which %s', async (_, seconds, attempt, opened) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const loaded = new Promise<void>(done => setTimeout(done, seconds * 1000))
+  loadScript.mockClear().mockReturnValue(loaded)
   let attempts = 0
-  vi.stubGlobal('BrevantaCredentials', {
-    BrevantaCredentials: class {
-      open() {
-        if (attempts++ < attempt) throw new Error('not yet')
-      }
-    },
-  })
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  void loaded.then(() =>
+    vi.stubGlobal('BrevantaCredentials', {
+      BrevantaCredentials: class {
+        open() {
+          if (attempts++ < attempt) throw new Error('not yet')
+        }
+      },
+    }),
+  )
   render(<BrevantaCredentialsLogin.View inputs={{ IsPinForgotten: false }} />, root)
-  await vi.waitFor(() => expect(attempts).toBe(1))
-  await vi.advanceTimersByTimeAsync(10_000)
-  await vi.waitFor(() => expect(go.mock.calls).toEqual(opened))
+  await vi.waitFor(() => expect(loadScript.mock.calls.length).toBeGreaterThan(1))
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(go.mock.calls).toEqual(opened)
   expect(attempts).toBe(Math.min(attempt + 1, 8))
 })
