@@ -22,7 +22,11 @@ interface PinEntryProps {
 
 class Entry extends Block<PinEntryProps> {
   PinCode = ''
+  /** It stands until there is news of the next PIN: words that change are spoken, and would talk into the typing. */
   Fault = ''
+  /** So many PINs weren't taken: the same words again are news. */
+  Faults = 0
+  IsWrong = false
   /** The last dot is seen to fill before all are empty again; a digit that comes sooner counts. */
   IsFull = false
   /** No answer comes for a while, or none came at all: the words say that this isn't the PIN's fault. */
@@ -61,8 +65,7 @@ class Entry extends Block<PinEntryProps> {
 
   DigitClick({ Digit }: { Digit: number }) {
     if (this.isBusy) return
-    this.Fault = ''
-    this.Line = 'good'
+    this.IsWrong = false
     this.IsFull = false
     this.PinCode += Digit
     if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
@@ -74,17 +77,23 @@ class Entry extends Block<PinEntryProps> {
 
   async SubmitPin() {
     const stop = this.after(3000, () => {
+      this.Fault = ''
       this.Line = 'slow'
     })
     try {
       this.Fault = (await this.inputs.OnPin({ PinCode: this.PinCode })) ?? ''
-      this.IsFull = !this.Fault
+      this.Line = 'good'
+      this.IsWrong = Boolean(this.Fault)
+      if (this.IsWrong) this.Faults++
+      this.IsFull = !this.IsWrong
       this.after(250, () => {
         this.IsFull = false
       })
     } catch (error) {
       if (!(error instanceof CommunicationError)) throw error
       trace(this.flow, error)
+      this.Fault = ''
+      this.Faults++
       this.Line = 'lost'
     } finally {
       stop()
@@ -95,7 +104,7 @@ class Entry extends Block<PinEntryProps> {
 }
 
 /** Four digits on a keypad of its own: the last one hands them in. */
-export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Line, Words, isBusy, DigitClick, EraseClick }) => (
+export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Faults, IsWrong, Line, Words, isBusy, DigitClick, EraseClick }) => (
   <section class={css.entry}>
     <svg class={css.cards} viewBox="0 0 128 88" aria-hidden="true">
       <rect x="26" y="6" width="88" height="56" rx="10" fill="#3B5878" transform="rotate(10 70 34)" />
@@ -111,9 +120,11 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Line, Words, 
       <h1>
         <span key={inputs.title}>{inputs.title}</span>
       </h1>
-      <p data-wrong={Boolean(Fault) || undefined}>{Words}</p>
+      <p key={Faults} data-wrong={Boolean(Fault) || undefined}>
+        {Words}
+      </p>
     </div>
-    <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Boolean(Fault)} />
+    <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={IsWrong} />
     <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
