@@ -54,9 +54,10 @@ class SheetLogic extends Block<SheetProps> {
     if (isOpen === this.#dialog.open) return
     this.#leaveBackKey() // the browser tells of its closing later
     if (!isOpen) return this.#dialog.close()
-    // Where it begins with a sentence, a screen reader says that with the title.
-    const first = this.#dialog.querySelector(`.${css.body} :is(p, li, button, a, input)`)
-    this.#dialog.ariaDescribedByElements = first?.matches('p') ? [first] : null
+    // Where it begins with a figure or a sentence, a screen reader says them with the title.
+    const [first, second] = this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, li, button, a, input)`)
+    const opening = first?.matches('strong') ? [first, second] : [first]
+    this.#dialog.ariaDescribedByElements = opening.filter(part => part !== undefined).filter(part => part.matches('strong, p'))
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
   }

@@ -61,6 +61,8 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   ValueSelected = this.inputs.ValueSelected
   #untouched = 0
   IsRecurrent = this.inputs.IsRecurrent
+  /** The slider says the new amount itself. */
+  IsAtSlider = false
   Open: 'selectCard' | 'confirm' | 'cancel' | 'terms' | undefined = undefined
   IsShowPopUpElectronicInvoiceConfirm = false
   /** The cardholder was on the way to the card form when it opened. */
@@ -182,12 +184,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     return true
   }
 
-  /** What was loaded is read first, also by who has put the phone away meanwhile. */
-  async AskOnceSeen() {
-    for (let seen = 0; seen < 3; seen = document.visibilityState === 'visible' ? seen + 1 : 0) await this.pause(500)
-    this.AskForInvoice()
-  }
-
   TogglePopUpElectronicInvoiceConfirm(isOpen: boolean) {
     this.IsShowPopUpElectronicInvoiceConfirm = isOpen
     Log({ Functionality: 'PopUpElectronicInvoiceConfirm', Action: 'open' })
@@ -200,7 +196,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       SnackBar(say('Fatura eletrónica ativada', 'Electronic invoices are on'))
     }
     this.TogglePopUpElectronicInvoiceConfirm(false)
-    if (this.IsCardNext) await this.GoToCardForm(true)
+    await (this.IsCardNext ? this.GoToCardForm(true) : this.Leave('close'))
   }
 
   AdicionarCartaoBancarioOnClick() {
@@ -258,7 +254,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       const TopUP_CreateSubscriptions = { Level, Level_code, Amount, Recurring: IsRecurrent, External_code: '', External_level_code: '' }
       return this.Book(Load, { TopUP_CreateSubscriptions, Amount }, () => {
         this.Result = 'loaded'
-        void this.run(this.AskOnceSeen)
       })
     }
     const Recurring = this.Task === 'activate' || IsRecurrent
@@ -319,8 +314,9 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: wasCancelled ? 'Cancel Screen' : 'Success screen', Action: 'next' })
   }
 
+  /** What was loaded is read in peace: the question comes to who has done so and goes on. */
   Close() {
-    return this.Leave('close')
+    if (this.Result !== 'loaded' || !this.AskForInvoice()) return this.Leave('close')
   }
 
   async Leave(Action: string) {

@@ -4,12 +4,13 @@ import { Seal } from '../../../blocks/Seal'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import { formatDate, say, shortMoney } from '../../../runtime'
 import { GetMessage } from '../../../services/messages'
-import { Button } from '../../../ui/Button'
+import { Button, IconButton } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
+import { MinusIcon, PlusIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
@@ -17,6 +18,20 @@ import { Gain, gainTitle } from './words'
 
 /** Where an amount stands on the slider, from 0 to 1. */
 const shareOf = (amount: number, { Least, Most }: TopUp['Offer']) => (amount - Least) / (Most - Least)
+
+const step = 5
+
+/** Beside the amount, for who can't move the slider. At its end a button keeps the focus. */
+const stepButton = ({ Amount, Offer: { Least, Most }, RangeSliderOnValueChange }: TopUp, by: number) => (
+  <IconButton
+    label={
+      by < 0 ? say(`Menos ${shortMoney(step)}`, `${shortMoney(step)} less`) : say(`Mais ${shortMoney(step)}`, `${shortMoney(step)} more`)
+    }
+    aria-disabled={by < 0 ? Amount <= Least : Amount >= Most}
+    onClick={() => RangeSliderOnValueChange(Math.min(Math.max(Amount + by, Least), Most))}>
+    {by < 0 ? <MinusIcon size={20} /> : <PlusIcon size={20} />}
+  </IconButton>
+)
 
 /** The amount, with a seal at each step from which on it brings more. */
 function slider(page: TopUp) {
@@ -41,9 +56,15 @@ function slider(page: TopUp) {
         type="range"
         min={Least}
         max={Most}
-        step="5"
+        step={step}
         value={Amount}
         aria-valuetext={shortMoney(Amount)}
+        onFocus={() => {
+          page.IsAtSlider = true
+        }}
+        onBlur={() => {
+          page.IsAtSlider = false
+        }}
         onPointerDown={page.RangeSliderOnTouch}
         onPointerCancel={page.RangeSliderOnScroll}
         onInput={event => page.RangeSliderOnValueChange(event.currentTarget.valueAsNumber)}
@@ -137,10 +158,13 @@ export const amountPanel = (page: TopUp) => (
           ? say('Quanto quer carregar?', 'How much would you like to top up?')
           : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}
       </label>
-      {/* The slider itself says the new amount. */}
-      <output for="amount" aria-live="off" style={{ '--length': shortMoney(page.Amount).length }}>
-        {shortMoney(page.Amount)}
-      </output>
+      <div class={css.amount}>
+        {stepButton(page, -step)}
+        <output for="amount" aria-live={page.IsAtSlider ? 'off' : 'polite'} style={{ '--length': shortMoney(page.Amount).length }}>
+          {shortMoney(page.Amount)}
+        </output>
+        {stepButton(page, step)}
+      </div>
       {slider(page)}
       <p class={css.gain}>{gain(page)}</p>
     </section>

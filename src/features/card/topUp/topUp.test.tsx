@@ -218,11 +218,10 @@ test('whoever gets invoices on paper is asked once, and goes on to the card form
   await leadsOn(false)
 })
 
-test('whoever puts the phone away reads what was loaded before anything is asked', async () => {
+test('what was loaded is read in peace: the question about invoices comes to who goes on', async () => {
   forgetOwnVariables()
   preferencesOf(account).IsElectronicInvoiceOn = false
   await UserPreferences.write(preferencesOf(account))
-  const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   const asks = () => [...root.querySelectorAll('dialog')].some(sheet => sheet.open && sheet.textContent!.includes('fatura'))
   open(50)
   await tap('Renovar a cada 30 dias')
@@ -230,9 +229,8 @@ test('whoever puts the phone away reads what was loaded before anything is asked
   await tap('Carregar', 'sheet')
   await vi.waitFor(() => expect(root.textContent).toContain('no cartão'))
   expect(runningTopUp(account)!.Recurring).toBe(false)
-  await new Promise(done => setTimeout(done, 1800))
   expect(asks()).toBe(false)
-  seen.mockReturnValue('visible')
+  await tap('Concluir')
   await vi.waitFor(() => expect(asks()).toBe(true))
 })
 
