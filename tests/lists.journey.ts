@@ -15,7 +15,7 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
       await step()
     }
   }
-  const rows = page.locator('#app > :last-child main ul:not([aria-label]) > li')
+  const rows = page.locator('#app > :last-child main ul:not([aria-label]) > li:not([data-way-past])')
 
   await app.go('Coupons_List')
   await app.sees('Arquivar')
@@ -35,3 +35,33 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.tap('Ver as senhas')
   await app.sees('Peixaria')
 })
+
+journey(
+  'whoever has only Tab and Enter gets to the menu past all of home, and to the code from within a long choice of coupons',
+  async app => {
+    const { page } = app
+    await app.openHome()
+    await app.sees('Escolhidos para si')
+    const focused = () => page.evaluate(() => document.activeElement!.textContent!)
+    const tabTo = async (name: string) => {
+      for (let tabs = 0; (await focused()) !== name; tabs++) {
+        if (tabs > 12) throw new Error(`${name} is too far away.`)
+        await page.keyboard.press('Tab')
+      }
+    }
+    await tabTo('Saltar para o menu')
+    await page.keyboard.press('Enter')
+    await tabTo('Cupões')
+
+    await app.tap('Usar cartão')
+    const coupon = page.getByRole('button', { name: /em toda a fruta fresca/ })
+    await coupon.focus()
+    await page.keyboard.press('Enter')
+    await app.sees('1 cupão escolhido')
+    await tabTo('Saltar a lista')
+    await page.keyboard.press('Enter')
+    await tabTo('Usar cartão')
+    await page.keyboard.press('Enter')
+    await app.sees('Mostre este código na caixa')
+  },
+)

@@ -17,6 +17,14 @@ class Rail extends Block<CarouselProps> {
   /** All have been drawn once, and the browser knows how big they are: from now on it skips those outside the screen. */
   IsKnown = false
 
+  /** Nothing in it takes the focus: then a keyboard scrolls the row itself. */
+  IsStop = false
+  #rail!: Element
+
+  Attach(rail: Element | null) {
+    if (rail) this.#rail = rail
+  }
+
   OnReady() {
     this.after(this.IsWhole ? 0 : settled, this.Complete)
   }
@@ -25,6 +33,7 @@ class Rail extends Block<CarouselProps> {
     this.IsWhole = true
     await pictured()
     this.IsKnown = true
+    this.IsStop = !this.#rail.querySelector('button, a, input')
   }
 
   /** Browsers leave what has the keyboard where it is while a corner of it is in view: nobody could read it. */
@@ -44,11 +53,12 @@ class Rail extends Block<CarouselProps> {
 }
 
 /** A row that is swiped sideways, from edge to edge of the screen. */
-export const Carousel = block(Rail, ({ inputs, Items, IsKnown, Reveal }) => (
+export const Carousel = block(Rail, ({ inputs, Items, IsKnown, IsStop, Attach, Reveal }) => (
   <ul
+    ref={Attach}
     class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`}
     aria-label={inputs.label}
-    tabIndex={0}
+    tabIndex={IsStop ? 0 : undefined}
     onFocusIn={Reveal}>
     {Items}
   </ul>

@@ -1,7 +1,8 @@
 import type { VNode } from 'preact'
-import { Block, block, pictured, say, type Visit, visitInView } from '../runtime'
+import { Block, block, pictured, type Visit, visitInView } from '../runtime'
 import { settled } from './Later'
 import css from './LongList.module.css'
+import { withWaysPast } from './WayPast'
 
 const scrollerOf = (element: Element): Element =>
   !element.parentElement || getComputedStyle(element).overflowY === 'auto' ? element : scrollerOf(element.parentElement)
@@ -28,7 +29,13 @@ class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & 
   }
 }
 const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => (
-  <>{items.slice(from, from + size).map((item, at) => children(item, from + at))}</>
+  <>
+    {withWaysPast(
+      items.slice(from, from + size).map((item, at) => children(item, from + at)),
+      items.length,
+      from,
+    )}
+  </>
 ))
 
 /** Where the row that was left stands now: others may have come or gone above it. */
@@ -52,13 +59,10 @@ class Rows extends Block<LongListProps<any>> {
   /** The rows from here to there are drawn: at first those that fill the screen. */
   From = wholeGroups(this.#place + 1) - size
   To = this.From + wholeGroups(innerHeight / this.inputs.rowHeight + (this.From && size))
-  /** Its rows come for ever, and a keyboard wants to get past them. */
-  IsInTheWay = false
 
   OnReady() {
     this.after(settled, () => {
       this.#isSettled = true
-      this.IsInTheWay = this.inputs.items.length > 2 * size && this.#after() !== undefined
       this.on(this.#scroller, 'scroll', this.Follow)
       return this.DrawOn()
     })
@@ -79,6 +83,10 @@ class Rows extends Block<LongListProps<any>> {
     this.#isDrawing = true
     while (!this.left && this.#drawMore()) await pictured()
     this.#isDrawing = false
+  }
+
+  get #drawn() {
+    return [...this.#list.children].filter(row => !row.matches('[data-way-past]')) as HTMLElement[]
   }
 
   #drawMore() {
@@ -107,7 +115,7 @@ class Rows extends Block<LongListProps<any>> {
 
   /** The browser may skip a row once that has stood in a picture: then it is known how high it is, and the list doesn't jump. */
   #letSkip() {
-    const rows = ([...this.#list.children] as HTMLElement[]).filter(row => !row.style.contentVisibility)
+    const rows = this.#drawn.filter(row => !row.style.contentVisibility)
     const heights = rows.map(row => {
       const { paddingTop, paddingBottom } = getComputedStyle(row)
       return row.getBoundingClientRect().height - parseFloat(paddingTop) - parseFloat(paddingBottom)
@@ -125,14 +133,14 @@ class Rows extends Block<LongListProps<any>> {
     const row = this.#visit?.row
     if (!row) return
     delete this.#visit!.row
-    const drawn = list.children[this.#place - this.From]
+    const drawn = this.#drawn[this.#place - this.From]
     if (drawn) this.#scroller.scrollTop += drawn.getBoundingClientRect().top - row.top
   }
 
   OnDestroy() {
     if (!this.#visit || this.#visit === visitInView()) return
     const { top: edge } = this.#scroller.getBoundingClientRect()
-    const rows = [...this.#list.children]
+    const rows = this.#drawn
     const at = rows.findIndex(row => row.getBoundingClientRect().bottom > edge)
     const place = this.From + at,
       { items, children } = this.inputs
@@ -140,32 +148,12 @@ class Rows extends Block<LongListProps<any>> {
     this.#visit.row = { place, key: children(items[place], place).key, top: rows[at]!.getBoundingClientRect().top }
     delete this.#visit.scrolled
   }
-
-  /** What a keyboard comes to after the last row. */
-  #after() {
-    const list = this.#list
-    return [...(list.closest('dialog, #app > *') ?? list).querySelectorAll<HTMLElement>('button:enabled, a, input')].find(
-      control =>
-        list.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING &&
-        control.getClientRects().length > 0 &&
-        getComputedStyle(control).visibility === 'visible',
-    )
-  }
-
-  SkipOver() {
-    this.#after()?.focus()
-  }
 }
 
-const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, From, To, IsInTheWay, Attach, SkipOver, Hold }) => {
+const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, From, To, Attach, Hold }) => {
   const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
   return (
     <>
-      {IsInTheWay && (
-        <button type="button" class={`spoken ${css.skip}`} onClick={SkipOver}>
-          {say('Saltar a lista', 'Skip the list')}
-        </button>
-      )}
       <ul ref={Attach} class={`${css.rows} ${look}`}>
         {groups.map(from => (
           <Group key={from} from={from} items={items} OnDrawn={Hold}>

@@ -35,7 +35,7 @@ class Options extends Block<OptionListProps> {
       return this.inputs.OnSelect({ Value: first.value })
     if (!step) return
     event.preventDefault()
-    const places = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, button')]
+    const places = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, li:not([data-way-past]) > button')]
     places[places.indexOf(event.target as HTMLElement) + step]?.focus()
   }
 }

@@ -7,7 +7,7 @@ import { focusOn } from '../runtime'
 export function leaveRow(row = document.activeElement?.closest('li, details')) {
   if (!row) return
   const near = [row.nextElementSibling, row.previousElementSibling]
-    .map(other => other?.querySelector<HTMLElement>('summary, button, a'))
+    .map(other => other?.querySelector<HTMLElement>('summary, :not([data-way-past]) > button, a'))
     .find(Boolean)
   const next = near ?? document.querySelector('h1')
   if (next) focusOn(next)

@@ -10,6 +10,7 @@ import { ImageControl } from '../../ui/ImageControl'
 import { settled } from '../../ui/Later'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
+import { withWaysPast } from '../../ui/WayPast'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
 import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, openTill, usableCoupons, type Coupon } from './choice'
@@ -217,7 +218,7 @@ export const BottomSheet_Coupons = block(
           />
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
-        <ul class={css.list}>{rows}</ul>
+        <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
         {answer.hasMore && (
           <Button look="plain" onClick={SeeAll}>
             {say('Ver todos os cupões', 'See all coupons')}

@@ -15,6 +15,7 @@ import { FloatingContent } from '../../ui/FloatingContent'
 import { RetryIcon } from '../../ui/icons'
 import { Later, settled } from '../../ui/Later'
 import { checkConnection, EmptyState } from '../../ui/states'
+import { WayPast } from '../../ui/WayPast'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import { askAhead } from '../card'
 import { BottomSheet_Coupons } from '../coupons'
@@ -217,6 +218,7 @@ export default screen(Inputs, HomePage, home => (
       <UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} />
     </FloatingContent>
     <div class={css.content} data-new={!home.IsSettled || undefined}>
+      <WayPast as="div" label={say('Saltar para o menu', 'Skip to the menu')} />
       {content(home)}
     </div>
     <Later isWanted={home.IsLoading}>
