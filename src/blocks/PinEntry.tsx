@@ -90,9 +90,9 @@ class Entry extends Block<PinEntryProps> {
         this.IsFull = false
       })
     } catch (error) {
+      this.Fault = ''
       if (!(error instanceof CommunicationError)) throw error
       trace(this.flow, error)
-      this.Fault = ''
       this.Faults++
       this.Line = 'lost'
     } finally {
