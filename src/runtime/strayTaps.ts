@@ -1,8 +1,9 @@
 const controlAt = (place: EventTarget | null) =>
   place instanceof Element ? (place.closest('button, a, label, input, summary, dialog') ?? place) : null
 
-/** What a button says, but for its numbers. The next step's button may be the same one with other words. */
-const wordsOf = (control: Element | null) => (control?.matches('button, a') ? control.textContent.replace(/\d+/g, '') : '')
+/** What a button says, but for its numbers. The next step's button may be the same one with other words, or with another `value`. */
+const wordsOf = (control: Element | null) =>
+  control?.matches('button, a') ? control.textContent.replace(/\d+/g, '') + control.getAttribute('value') : ''
 
 /** Its next tap takes back what the last one has chosen. */
 const isSwitch = (control: Element | null) => control?.matches('[aria-pressed], [aria-checked]')

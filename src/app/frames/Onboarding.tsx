@@ -82,7 +82,9 @@ export const Onboarding = block(Pages, ({ inputs, Position, News, IsLast, Attach
       {News}
     </div>
     {inputs.pages.length > 1 ? <Dots place={Position} count={inputs.pages.length} /> : <p />}
-    <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
+    <Button value={Position} onClick={Next}>
+      {IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}
+    </Button>
     <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>
       {say('Saltar', 'Skip')}
     </Button>
