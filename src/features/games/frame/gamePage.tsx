@@ -13,6 +13,7 @@ import { readOn } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { NextIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
+import { GiftIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
@@ -156,7 +157,9 @@ export const prizeSheets = (game: PrizeGame<any>) => {
           {HasPrize && Result && (
             <div class={css.won}>
               <span class={css.rays} data-theme="light">
-                <ImageControl class={css.thing} src={Result.ImagePath} />
+                <ImageControl class={css.thing} src={Result.ImagePath}>
+                  <GiftIcon size={64} />
+                </ImageControl>
               </span>
               <p>
                 <b>
