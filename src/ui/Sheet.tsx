@@ -54,10 +54,9 @@ class SheetLogic extends Block<SheetProps> {
     if (isOpen === this.#dialog.open) return
     this.#leaveBackKey() // the browser tells of its closing later
     if (!isOpen) return this.#dialog.close()
-    // Where it begins with a figure or a sentence, a screen reader says them with the title.
-    const [first, second] = this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, li, button, a, input)`)
-    const opening = first?.matches('strong') ? [first, second] : [first]
-    this.#dialog.ariaDescribedByElements = opening.filter(part => part !== undefined).filter(part => part.matches('strong, p'))
+    // Where it begins with a figure, a sentence or the facts of a purchase, a screen reader says these with the title.
+    const parts = [...this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, dl, li, button, a, input)`)]
+    this.#dialog.ariaDescribedByElements = ['strong', 'p', 'dl'].flatMap(kind => (parts[0]?.matches(kind) ? [parts.shift()!] : []))
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
   }

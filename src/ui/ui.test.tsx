@@ -12,6 +12,7 @@ import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
 import { followDrag } from './drag'
+import { Facts } from './Facts'
 import { leaveRow } from './focus'
 import { FormField } from './FormField'
 import { ImageControl } from './ImageControl'
@@ -125,20 +126,23 @@ test('a sheet that is open from the beginning has the back key before its screen
   }
 })
 
-test('a screen reader hears the sentence that a sheet begins with, and goes on at the title of its next step', async () => {
+test('a screen reader hears the sum, the sentence and the facts that a sheet begins with, and goes on at the title of its next step', async () => {
   const page = draw(
     class extends Screen {
       title = 'Parabéns, ganhou!'
     },
     page => (
       <Sheet isOpen title={page.title} OnClose={() => {}}>
-        <p>Um pão de mistura</p>
+        <strong>24 €</strong>
+        <p>para dois lugares</p>
+        <Facts facts={[['Paga com', 'Dia a dia']]} />
+        <p>Boa sorte</p>
       </Sheet>
     ),
   )
   await stands()
   const dialog = root.querySelector('dialog')!
-  expect(dialog.ariaDescribedByElements?.map(({ textContent }) => textContent)).toEqual(['Um pão de mistura'])
+  expect(dialog.ariaDescribedByElements?.map(({ textContent }) => textContent)).toEqual(['24 €', 'para dois lugares', 'Paga comDia a dia'])
   during(() => {
     page.title = 'Veja o cupão'
   })

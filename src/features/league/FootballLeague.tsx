@@ -234,6 +234,9 @@ function purchase(page: FootballLeague, match: Fixture) {
       <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}>
         <TicketIcon size={20} />
         {say(`Escolher ${many}`, `Choose ${many}`)}
+        <span class="spoken">
+          : {match.TeamHomeLabel} – {match.TeamAwayLabel}
+        </span>
       </button>
     )
   if (sale === 'soldOut')
