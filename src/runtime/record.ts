@@ -9,8 +9,8 @@ export interface Attribute<T> {
   /** The JSON name, where it isn't the attribute's own. */
   readonly json?: string
   fresh(): T
-  /** Throws a `Misfit` when the JSON is of another kind. */
-  read(json: unknown): T
+  /** Throws a `Misfit` when the JSON is of another kind. A record says which of its attributes is read. */
+  read(json: unknown, name?: string): T
   write(value: T): unknown
   /** What a text that lacks the attribute reads as, where that isn't the fresh value. */
   missing?(): T
@@ -127,6 +127,30 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
     }),
   ) as S
 
+/**
+ * A list whose rows are good without one another: one that doesn't fit is left out, and the log hears of the first. Where none
+ * fits, the list itself doesn't.
+ */
+export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribute<T[]> => {
+  const all = list(item)
+  const read = (json: unknown, name = '') => {
+    if (!Array.isArray(json)) return all.read(json)
+    const fitting: T[] = []
+    let misfit: unknown
+    for (const [at, value] of json.entries()) {
+      try {
+        fitting.push(item.read(value))
+      } catch (error) {
+        misfit ??= within(String(at), error)
+      }
+    }
+    if (misfit && !fitting.length) throw misfit
+    if (misfit) void unhandled(within(name, misfit), 'Misfit')
+    return fitting
+  }
+  return { ...all, read }
+}
+
 const within = (name: string, error: unknown) => (error instanceof Misfit ? new Misfit(error.kind, [name, ...error.place]) : error)
 
 /* @__NO_SIDE_EFFECTS__ */
@@ -151,7 +175,7 @@ export function record<S extends Shape>(shape: S): RecordType<Values<S>> {
         for (const { name, json: key, attribute } of attributes) {
           place = name
           const value = (json as Record<string, unknown>)[key]
-          row[name] = value == null ? (attribute.missing ?? attribute.fresh)() : attribute.read(value)
+          row[name] = value == null ? (attribute.missing ?? attribute.fresh)() : attribute.read(value, name)
         }
       } catch (error) {
         throw within(place, error)

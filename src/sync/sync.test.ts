@@ -117,18 +117,22 @@ test('a write that fails in the middle leaves that set and its version as they w
   expect(await read('select Id from LocalStore')).toHaveLength(2)
 })
 
-test('a value that doesn’t fit holds up only its own set, and the log hears its name alone', async () => {
+test('a value that doesn’t fit holds up only its own row, or a set of which no row fits, and the log hears its name alone', async () => {
   const told: unknown[] = []
   onUnhandled(error => told.push(String(error)))
   answer.Sync_Selective_CS = {
-    Sync_ExternalApps: { LastSyncExternalAppGUID: '2', ExternalAppDetails: [{ ExternalAppId: 1 }, { ExternalAppId: 2, Order: 'secret' }] },
-    Sync_Insignias: { LastSyncInsigniasGUID: '2', InsigniaDetail: [{ Id: 1 }] },
+    Sync_ExternalApps: { LastSyncExternalAppGUID: '2', ExternalAppDetails: [{ ExternalAppId: 1, Order: 'secret' }] },
+    Sync_Insignias: { LastSyncInsigniasGUID: '2', InsigniaDetail: [{ Id: 1 }, { Id: 2, Priority: 'secret' }, { Id: 3 }] },
   }
   await OfflineDataSync('Carousels', 'Insignias')
   expect(await read('select LastSyncExternalAppsGUID, LastSyncInsigniaGUID from LocalDataSyncControl')).toEqual([
     { LastSyncExternalAppsGUID: '', LastSyncInsigniaGUID: '2' },
   ])
-  expect(told).toEqual(['Error: Sync_ExternalApps.ExternalAppDetails.1.Order is no integer'])
+  expect(await read('select Id from LocalInsignia')).toEqual([{ Id: 1 }, { Id: 3 }])
+  expect(told).toEqual([
+    'Error: InsigniaDetail.1.Priority is no integer',
+    'Error: Sync_ExternalApps.ExternalAppDetails.0.Order is no integer',
+  ])
 })
 
 test('the editors’ carousels come along while their feature is on: on a new phone at once, and also when it came on later', async () => {

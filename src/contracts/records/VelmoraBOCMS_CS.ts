@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
+import { boolean, date, integer, long, record, rows, text } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** A carousel of the content editors. */
@@ -25,7 +25,7 @@ export const Sync_BannerRec = record({
 })
 
 /** They have no version of their own: the versions of the home page's carousels and banners change with them. */
-export const Sync_CMS_CSRec = record({ Banners: list(Sync_BannerRec), Carousels: list(Sync_CarouselRec) })
+export const Sync_CMS_CSRec = record({ Banners: rows(Sync_BannerRec), Carousels: rows(Sync_CarouselRec) })
 
 /** Asks the editors' system for what has changed since a version. */
 export const Sync_CMSRec = record({ isSyncCarousel: boolean(), LastSyncCarouselGUID: text(), isSyncBanner: boolean(),

@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { apart, boolean, date, decimal, integer, long, record, rows, text } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** Its type is one of `CarouselType`; the `LastCoupon_` fields are the card that closes a carousel of coupons. */
@@ -69,16 +69,16 @@ export const EndPointDetailRec = record({
   StampId: long(),
 })
 
-export const Sync_CarouselsRec = record({ CarouselDetail: list(HomePage_Carousel_DetailRec), LastSyncCarouselsGUID: text() })
-export const Sync_CarouselBannersRec = record({ Sync_CarouselBannersDetail: list(Sync_CarouselBannersDetailRec),
+export const Sync_CarouselsRec = record({ CarouselDetail: rows(HomePage_Carousel_DetailRec), LastSyncCarouselsGUID: text() })
+export const Sync_CarouselBannersRec = record({ Sync_CarouselBannersDetail: rows(Sync_CarouselBannersDetailRec),
   LastSyncCaroucelBannersGUID: text() })
-export const Sync_CarouselCouponsRec = record({ Sync_CaroucelcouponsDetail: list(Sync_CarouselCouponsDetailsRec),
+export const Sync_CarouselCouponsRec = record({ Sync_CaroucelcouponsDetail: rows(Sync_CarouselCouponsDetailsRec),
   LastSyncCaroucelCouponsGUID: text() })
 export const Sync_CarouselQuickActionsRec = record({
-  Sync_CarouselQuickActionsDetails: list(Sync_CarouselQuickActionsDetailsRec),
+  Sync_CarouselQuickActionsDetails: rows(Sync_CarouselQuickActionsDetailsRec),
   LastSyncCarouselQuickActionsGUID: text(),
 })
-export const Sync_EndPointsRec = record({ EndPoints: list(EndPointDetailRec), LastSyncEndPointsGUID: text() })
+export const Sync_EndPointsRec = record({ EndPoints: rows(EndPointDetailRec), LastSyncEndPointsGUID: text() })
 
 export const Sync_Selective_Carousels_CSRec = record(apart({
   Sync_Carousels: Sync_CarouselsRec,

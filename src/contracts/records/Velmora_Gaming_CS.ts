@@ -1,4 +1,4 @@
-import { boolean, dateTime, integer, list, long, record, text } from '../../runtime/record'
+import { boolean, dateTime, integer, long, record, rows, text } from '../../runtime/record'
 
 /** A campaign that runs now. */
 export const Gaming_CampaignsRec = record({
@@ -22,5 +22,5 @@ export const BehavioursRec = record({
   CompletedAt: dateTime(),
 })
 
-export const Sync_Selective_Gaming_CSRec = record({ Sync_Gaming_Campaigns: list(Gaming_CampaignsRec) })
-export const Sync_Selective_Env_SustainabilityRec = record({ Sync_Env_Sustainability: list(BehavioursRec) })
+export const Sync_Selective_Gaming_CSRec = record({ Sync_Gaming_Campaigns: rows(Gaming_CampaignsRec) })
+export const Sync_Selective_Env_SustainabilityRec = record({ Sync_Env_Sustainability: rows(BehavioursRec) })

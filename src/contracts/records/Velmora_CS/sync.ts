@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, text, type Attribute } from '../../../runtime/record'
+import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, rows, text, type Attribute } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'
 import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
@@ -226,25 +226,25 @@ export const Sync_TopUpRec = record({ TopUpLevelCode: text(), TopUpEndDate: date
 
 // A data set travels with its version, a text that changes whenever the set does. An empty version is none: the phone keeps what it has.
 
-export const Sync_StoresRec = record({ Sync_Store: list(Sync_StoreRec), SyncControlGUID: text() })
-export const Sync_InsigniasRec = record({ InsigniaDetail: list(InsigniaDetailRec), LastSyncInsigniasGUID: text() })
-export const Sync_InformationRec = record({ InformationDetail: list(Sync_InformationDetailRec), LastSyncInformationsGUID: text() })
-export const Sync_RelationshipRec = record({ RelationshipDetail: list(Sync_RelationshipDetailRec), LastSyncRelationshipsGUID: text() })
-export const Sync_ContextualHelpRec = record({ ContextualHelpDetail: list(ContextualHelpDetailRec), LastSyncContextualHelpGUID: text() })
-export const Sync_ExternalAppsRec = record({ ExternalAppDetails: list(ExternalAppDetailsRec), LastSyncExternalAppGUID: text() })
-export const Sync_StampsBookCampaignRec = record({ Sync_StampsBookDetails: list(Sync_StampsBookDetailsRec), SyncControlGUID: text() })
-export const Sync_CampaignRatingsRec = record({ Sync_CampaignRatings: list(Campaign_ForsyncRec), LastSyncCampaignRatingsGUID: text() })
-export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: list(Sync_QuickActionsDetailsRec),
+export const Sync_StoresRec = record({ Sync_Store: rows(Sync_StoreRec), SyncControlGUID: text() })
+export const Sync_InsigniasRec = record({ InsigniaDetail: rows(InsigniaDetailRec), LastSyncInsigniasGUID: text() })
+export const Sync_InformationRec = record({ InformationDetail: rows(Sync_InformationDetailRec), LastSyncInformationsGUID: text() })
+export const Sync_RelationshipRec = record({ RelationshipDetail: rows(Sync_RelationshipDetailRec), LastSyncRelationshipsGUID: text() })
+export const Sync_ContextualHelpRec = record({ ContextualHelpDetail: rows(ContextualHelpDetailRec), LastSyncContextualHelpGUID: text() })
+export const Sync_ExternalAppsRec = record({ ExternalAppDetails: rows(ExternalAppDetailsRec), LastSyncExternalAppGUID: text() })
+export const Sync_StampsBookCampaignRec = record({ Sync_StampsBookDetails: rows(Sync_StampsBookDetailsRec), SyncControlGUID: text() })
+export const Sync_CampaignRatingsRec = record({ Sync_CampaignRatings: rows(Campaign_ForsyncRec), LastSyncCampaignRatingsGUID: text() })
+export const Sync_QuickActionsRec = record({ Sync_QuickActionsDetails: rows(Sync_QuickActionsDetailsRec),
   LastSyncQuickActionsGUID: text() })
 
-export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: list(CaseTypificationDetailRec),
+export const Sync_CaseTypificationsRec = record({ CaseTypificationDetail: rows(CaseTypificationDetailRec),
   LastSyncCaseTypificationsGUID: text() })
 
 // `Success` is false when the back end couldn't fetch the set.
 
-export const Sync_VouchersRec = record({ Sync_VouchersDetails: list(Sync_VouchersDetailRec),
+export const Sync_VouchersRec = record({ Sync_VouchersDetails: rows(Sync_VouchersDetailRec),
   LastSyncVouchersGUID: text(), Success: boolean(true) })
-export const Sync_TransactionsRec = record({ Sync_TransactionsDetails: list(Sync_TransactionsDetailsRec), Success: boolean(true) })
+export const Sync_TransactionsRec = record({ Sync_TransactionsDetails: rows(Sync_TransactionsDetailsRec), Success: boolean(true) })
 export const Sync_BalanceRec = record({ Sync_BalanceDetails: Sync_BalanceDetailsRec, Success: boolean(true) })
 
 export const Sync_OperationsFlagsRec = record({ ResetPin: boolean(), RemoveAccount: boolean(), UnblockNumber: boolean() })

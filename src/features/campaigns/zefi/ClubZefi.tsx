@@ -8,7 +8,7 @@ import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../../contra
 import { ZefiTier } from '../../../contracts/records/tables'
 import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, formatMoney, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { boolean, formatDate, formatMoney, isNullDate, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -172,9 +172,11 @@ function hero(page: ClubZefi) {
             ? say(`Faltam ${amount} para ser ${next}`, `${amount} more to reach ${next}`)
             : say(`Já chegou a ${next}`, `You’ve reached ${next}`)}
       </p>
-      <small>
-        {say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}
-      </small>
+      {!isNullDate(FutureUpdateDate) && (
+        <small>
+          {say('Próxima atualização a', 'Next update on')} {formatDate(FutureUpdateDate)}
+        </small>
+      )}
       <button type="button" class={css.more} onClick={page.OpenPopup}>
         {ZefiTierId === ZefiTier.family
           ? say('O que falta', 'What you need')
