@@ -12,7 +12,7 @@ interface TabsProps {
   OnSelect(choice: { Place: number }): unknown
 }
 
-/** The parts of a screen, one at a time. On a coloured ground `--tab` is the open tab's colour. */
+/** The parts of a screen, one at a time. Arrows walk along them; each is a stop too, for who has no arrows. On a coloured ground `--tab` is the open tab's colour. */
 export function Tabs({ label, tabs, place, isPill, OnSelect }: TabsProps) {
   const walk = (event: KeyboardEvent) => {
     const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key]
@@ -24,13 +24,7 @@ export function Tabs({ label, tabs, place, isPill, OnSelect }: TabsProps) {
   return (
     <div class={isPill ? css.pill : css.line} role="tablist" aria-label={label} onKeyDown={walk}>
       {tabs.map((tab, Place) => (
-        <button
-          type="button"
-          key={Place}
-          role="tab"
-          aria-selected={Place === place}
-          tabIndex={Place === place ? 0 : -1}
-          onClick={() => OnSelect({ Place })}>
+        <button type="button" key={Place} role="tab" aria-selected={Place === place} onClick={() => OnSelect({ Place })}>
           {tab}
         </button>
       ))}
