@@ -1,5 +1,5 @@
 import { dataAction, doneOnce, serverAction, withFreshPin } from '../../runtime/endpoint'
-import { boolean, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { boolean, decimal, integer, list, long, record, rows, text } from '../../runtime/record'
 import { District_CSRec, Municipality_CSRec, Organization_CSRec, OrganizationRec } from '../records/VL_MissaoBrevanta_CS'
 
 const search = 'Velmora/UI_ChristmasMission/ChristmasMission'
@@ -8,7 +8,7 @@ const detail = 'Velmora/UI_ChristmasMission/ChristmasMission_Detail'
 /** An empty filter lets everything through. */
 export const GetOrganizations = dataAction(search, 'GetOrganizations',
   { ChristmasMission_OrganizationName: text(), ChristmasMission_DistrictName: text(), ChristmasMission_CityName: text() },
-  { Organization_List: list(Organization_CSRec) })
+  { Organization_List: rows(Organization_CSRec) })
 export const GetDistricts = dataAction(search, 'GetDistricts', {}, { DistrictList: list(District_CSRec) })
 export const Get_MunicipalityByDistrict = dataAction(search, 'Get_MunicipalityByDistrict', { ChristmasMission_DistrictName: text() },
   { Municipality_List: list(Municipality_CSRec) })

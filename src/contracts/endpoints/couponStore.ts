@@ -1,5 +1,5 @@
 import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, date, dateTime, list, long, record } from '../../runtime/record'
+import { boolean, date, dateTime, list, long, record, rows } from '../../runtime/record'
 import { CouponStore_Prize_Coupon_StrcRec } from '../records/Velmora_CouponStore_CS'
 
 const store = 'Velmora/UI_CouponsStore/CouponStore'
@@ -8,7 +8,7 @@ export const GetPointsAndStoreCoupons = dataAction(store, 'GetPointsAndStoreCoup
   Points: long(),
   /** When they end. */
   NextPointsResetDate: dateTime(),
-  CouponStore_Prize: list(CouponStore_Prize_Coupon_StrcRec),
+  CouponStore_Prize: rows(CouponStore_Prize_Coupon_StrcRec),
   HasBoughtAll: boolean(),
   /** When other prizes come. */
   NextCouponsResetDate: date(),

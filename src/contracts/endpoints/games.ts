@@ -1,5 +1,5 @@
 import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, date, integer, list, long, record, text } from '../../runtime/record'
+import { boolean, date, integer, list, long, record, rows, text } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
   GamingInAppsRec,
@@ -26,7 +26,7 @@ export const GamingAreaRec = record({
 })
 
 export const GetGamingCampaigns2 = dataAction(`${flow}/NewGamingArea_Active`, 'GetGamingCampaigns2', {},
-  { GamingArea: list(GamingAreaRec) })
+  { GamingArea: rows(GamingAreaRec) })
 
 const history = 'Velmora_Gaming_CW/GamingArea/NewGamingArea_History'
 export const GetActiveGamingCampaigns = aggregate(history, 'GetActiveGamingCampaigns', {},

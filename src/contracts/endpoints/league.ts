@@ -1,6 +1,6 @@
 import { addMinutes, now, type Moment } from '../../runtime/dates'
 import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
+import { boolean, decimal, integer, list, long, rows, text } from '../../runtime/record'
 import {
   BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec,
 } from '../records/SoccerLeague_BL'
@@ -9,7 +9,7 @@ const flow = 'Velmora/UI_FootballLeague'
 const widgets = 'Velmora_Gaming_CW/FootballLeague'
 
 const game = { GameId: long(), DeviceId: text() }
-const fixtures = { GetFixturesList: list(BL_FixturesRec) }
+const fixtures = { GetFixturesList: rows(BL_FixturesRec) }
 
 /** How a game is sold, and whether the cardholder's club gives them a place. */
 const memberTicketAt = (screen: string) =>
@@ -25,7 +25,7 @@ export const FootballLeague = {
   GetMatchWeek: dataAction(main, 'GetMatchWeek', { CompetitionId: integer() },
     { MatchWeekList: list(BL_MatchWeekRec), CurrentMatchWeek: integer() }),
   GetFixtures: dataAction(main, 'GetFixtures', week, fixtures),
-  GetCupFixtures: dataAction(main, 'GetCupFixtures', week, { GetCupFixturesList: list(BL_FixturesRec) }),
+  GetCupFixtures: dataAction(main, 'GetCupFixtures', week, { GetCupFixturesList: rows(BL_FixturesRec) }),
   CupHasFinal: dataAction(main, 'CupHasFinal', { CompetitionId: integer() }, { hasFinalGame: boolean() }),
   CheckIfUserCanBuyMemberTicket: memberTicketAt('FootballLeague'),
 }

@@ -1,12 +1,12 @@
 import { dataAction, serverAction } from '../../runtime/endpoint'
-import { boolean, list, text } from '../../runtime/record'
+import { boolean, rows, text } from '../../runtime/record'
 import { NotificationItem_ISRec } from '../records/Velmora_Notifications_IS'
 
 const screen = 'Velmora/UI_NotificationsCenter/NotificationsList'
 
 /** The cardholder's messages, newest first. Each counts as read from then on. */
 export const Get_NotificationList = dataAction(screen, 'Get_NotificationList', {},
-  { IsSuccess: boolean(), NotificationList: list(NotificationItem_ISRec) })
+  { IsSuccess: boolean(), NotificationList: rows(NotificationItem_ISRec) })
 
 /** The session says whose message it is, so `Authorization` may stay empty. */
 export const DeleteNotificationBy_Id = serverAction(screen, 'DeleteNotificationBy_Id',
