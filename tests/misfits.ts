@@ -28,7 +28,7 @@ export function misfits() {
       holder = node.parentElement!
     if (
       !text ||
-      holder.closest('.spoken, [inert], [hidden], [role=img], script, style') ||
+      holder.closest('.spoken, [data-way-past]:not(:focus-within), [inert], [hidden], [role=img], script, style') ||
       !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true, contentVisibilityAuto: true }) ||
       getComputedStyle(holder).webkitLineClamp !== 'none'
     )
