@@ -20,6 +20,7 @@ import { Notice } from './Notice'
 import { PinKeyboard } from './PinKeyboard'
 import { Sheet } from './Sheet'
 import { whenRead } from './states'
+import { SwipedCards } from './SwipedCards'
 import { Waiting } from './Veil'
 
 const root = document.body.appendChild(document.createElement('div'))
@@ -526,4 +527,18 @@ test.each([
   for (const move of moves) touch('pointermove', move)
   touch(last, moves.at(-1)!)
   expect(seen).toEqual(heard)
+})
+
+test('a tap on the card that peeks in shows it and chooses nothing there; a keyboard chooses', () => {
+  const chosen: string[] = []
+  const cards = ['first', 'next'].map(name => <button onClick={() => chosen.push(name)}>{name}</button>)
+  during(() => render(<SwipedCards label="" cards={cards} />, root))
+  const [first, next] = root.querySelectorAll('button')
+  const shown = vi.spyOn(next!.closest('li')!, 'scrollIntoView')
+  const click = (on: Element, detail: number) => on.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }))
+  click(first!, 1)
+  click(next!, 1)
+  expect(shown).toHaveBeenCalledOnce()
+  click(next!, 0)
+  expect(chosen).toEqual(['first', 'next'])
 })
