@@ -38,17 +38,9 @@ class Entry extends Block<PinEntryProps> {
 
   get Words() {
     if (this.Fault) return this.Fault
-    // A notice would be gone before somebody at a till has looked up.
-    if (this.Line === 'lost')
-      return say(
-        'Não houve resposta, mas não é do PIN. Veja a ligação e escreva-o de novo.',
-        'No answer, but it’s not your PIN. Check your connection and enter it again.',
-      )
-    if (this.Line === 'slow')
-      return say(
-        'A ligação está fraca. Não é do seu PIN: espere um pouco.',
-        'The connection is poor. It’s not your PIN: please wait a little.',
-      )
+    // A notice would be gone before somebody at a till has looked up. One line each: the keys stay under the finger.
+    if (this.Line === 'lost') return say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.')
+    if (this.Line === 'slow') return say('É a ligação que está fraca, não o seu PIN.', 'It’s a poor connection, not your PIN.')
     return this.inputs.text
   }
 

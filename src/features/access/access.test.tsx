@@ -145,7 +145,7 @@ test('the fourth digit hands the PIN in once, and a failure or a phone that was 
   await vi.waitFor(() => expect(root.textContent).toContain('PIN errado'))
   OnPin.mockRejectedValueOnce(new CommunicationError('no answer'))
   type('2580')
-  await vi.waitFor(() => expect(root.textContent).toContain('não é do PIN'))
+  await vi.waitFor(() => expect(root.textContent).toContain('não o PIN'))
   expect(OnPin.mock.calls).toEqual([[{ PinCode: '2580' }], [{ PinCode: '3690' }], [{ PinCode: '2580' }]])
 })
 
