@@ -38,7 +38,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await rows.nth(14).evaluate(row => row.scrollIntoView())
   const opened = await inView()
   await app.tap(rows.filter({ hasText: opened }).getByRole('button'))
-  await app.sees('Ver a fatura')
+  await page.waitForURL(/\/TransactionDetail/)
   await app.pressBack()
   await stands()
   await page.waitForTimeout(200)
