@@ -139,7 +139,7 @@ export class App implements Phone {
   }
 
   async givePin(question = 'Introduza o seu PIN') {
-    await this.page.getByText(question).waitFor()
+    await this.sees(question)
     for (const digit of '2580') await this.page.getByRole('button', { name: digit, exact: true }).tap()
   }
 
