@@ -153,15 +153,13 @@ class Rows extends Block<LongListProps<any>> {
 const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, From, To, Attach, Hold }) => {
   const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
   return (
-    <>
-      <ul ref={Attach} class={`${css.rows} ${look}`}>
-        {groups.map(from => (
-          <Group key={from} from={from} items={items} OnDrawn={Hold}>
-            {children}
-          </Group>
-        ))}
-      </ul>
-    </>
+    <ul ref={Attach} class={`${css.rows} ${look}`}>
+      {groups.map(from => (
+        <Group key={from} from={from} items={items} OnDrawn={Hold}>
+          {children}
+        </Group>
+      ))}
+    </ul>
   )
 })
 
