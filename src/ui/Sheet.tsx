@@ -124,8 +124,8 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
     <div class={css.body} {...pulledDown(SwipeDown)}>
       <Later isWanted={inputs.isOpen}>{inputs.children}</Later>
     </div>
-    <Waiting isBusy={IsLocked} />
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
+    <Waiting isBusy={IsLocked} />
   </dialog>
 ))

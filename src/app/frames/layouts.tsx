@@ -96,10 +96,10 @@ const layout = (kind: Kind) => {
       <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}>
         <main class={css.content}>{inputs.children}</main>
       </div>
-      <Waiting isBusy={screen.waits > 0 && !isSheetOpen()} />
       <Notice />
       {inputs.asks}
       {inputs.footer}
+      <Waiting isBusy={screen.waits > 0 && !isSheetOpen()} />
     </div>
   ))
 }

@@ -58,6 +58,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   Drawn = inView
   async DrawOn() {
     await this.pause(settled)
+    if (!this.inputs.isOpen) this.Drawn = inView
     while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
       this.Drawn += inView
       await pictured()
