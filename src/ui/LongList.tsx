@@ -12,6 +12,8 @@ interface LongListProps<T> {
   items: T[]
   /** Roughly how many pixels a row takes. */
   rowHeight: number
+  /** A keyboard gets past the list after so many rows: fewer where each has several buttons. */
+  wayPastEach?: number
   /** Draws an item as an `<li>` with a key. */
   children(item: T, place: number): VNode
 }
@@ -23,17 +25,18 @@ const wholeGroups = (rows: number) => size * Math.ceil(rows / size)
 /** So many pixels of rows stand ready beyond the screen: more than a hard flick takes. */
 const ahead = 15_000
 
-class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'children'> & { from: number; OnDrawn(): void }> {
+class GroupLogic extends Block<Pick<LongListProps<any>, 'items' | 'wayPastEach' | 'children'> & { from: number; OnDrawn(): void }> {
   OnReady() {
     this.inputs.OnDrawn()
   }
 }
-const Group = block(GroupLogic, ({ inputs: { items, from, children } }) => (
+const Group = block(GroupLogic, ({ inputs: { items, from, wayPastEach, children } }) => (
   <>
     {withWaysPast(
       items.slice(from, from + size).map((item, at) => children(item, from + at)),
       items.length,
       from,
+      wayPastEach,
     )}
   </>
 ))
@@ -150,12 +153,12 @@ class Rows extends Block<LongListProps<any>> {
   }
 }
 
-const LongRows = block(Rows, ({ inputs: { items, children, class: look = '' }, From, To, Attach, Hold }) => {
+const LongRows = block(Rows, ({ inputs: { items, wayPastEach, children, class: look = '' }, From, To, Attach, Hold }) => {
   const groups = Array.from({ length: (wholeGroups(Math.min(To, items.length)) - From) / size }, (_, at) => From + at * size)
   return (
     <ul ref={Attach} class={`${css.rows} ${look}`}>
       {groups.map(from => (
-        <Group key={from} from={from} items={items} OnDrawn={Hold}>
+        <Group key={from} from={from} items={items} wayPastEach={wayPastEach} OnDrawn={Hold}>
           {children}
         </Group>
       ))}

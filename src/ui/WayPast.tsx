@@ -27,6 +27,6 @@ export const WayPast = ({ as: Place = 'li', label = say('Saltar a lista', 'Skip 
   </Place>
 )
 
-/** A long list's rows, with the way past the others behind the first of each ten. `from` is the first row's place among all. */
-export const withWaysPast = (rows: VNode[], count: number, from = 0) =>
-  rows.flatMap((row, at) => (at % 10 === 0 && count > from + at + 10 ? [row, <WayPast key={`past ${at}`} />] : [row]))
+/** A long list's rows, with the way past the others behind the first of each few. `from` is the first row's place among all. */
+export const withWaysPast = (rows: VNode[], count: number, from = 0, each = 10) =>
+  rows.flatMap((row, at) => ((from + at) % each === 0 && count > from + at + each ? [row, <WayPast key={`past ${from + at}`} />] : [row]))

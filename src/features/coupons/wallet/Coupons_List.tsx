@@ -390,6 +390,7 @@ export default screen(Inputs, Coupons_List, page => (
           <LongList
             key={page.Pocket.LocalInsignia.Id}
             rowHeight={112}
+            wayPastEach={3}
             items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
             {item =>
               'Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />
