@@ -299,7 +299,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   else arrived()
   setTimeout(() => {
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
-    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element)
+    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
     if (turn === newest) import('./title').then(read, () => {})
     if (!movement && turn > 1) void fetchMovement()
   }, 300)

@@ -367,6 +367,34 @@ test.each([
   await vi.waitFor(() => expect(read()).toBe(end))
 })
 
+test('a screen reader and a keyboard go on where they left a screen when they come back to it, also after a sheet', async () => {
+  const stores = ['Baixa', 'Solum', 'Solum'].map((name, at) => <button id={`store${at}`}>{name}</button>)
+  const list = screen(record({}), class extends Screen {}, () => (
+    <main>
+      <h1>Lojas</h1>
+      {stores}
+      <dialog>
+        <button id="sheet">Ver</button>
+      </dialog>
+    </main>
+  ))
+  const detail = screen(record({}), class extends Screen {}, () => <h1>Loja</h1>)
+  const screens = { List: async () => ({ default: list }), Detail: async () => ({ default: detail }) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  document.body.append(root)
+  onTestFinished(() => root.remove())
+  const reads = (part: string) => vi.waitFor(() => expect(document.activeElement!.matches(part)).toBe(true))
+  await go('List' as never)
+  await reads('h1')
+  for (const presses of [['store2'], ['store1', 'sheet']]) {
+    for (const id of presses) document.getElementById(id)!.click()
+    await go('Detail' as never)
+    await vi.waitFor(() => expect(document.activeElement!.textContent).toBe('Loja'))
+    await back()
+    await reads(`#${presses[0]}`)
+  }
+})
+
 /** Screens move in, as they do in a browser. */
 function letMove(animate: (this: Element) => unknown) {
   Element.prototype.animate = animate as Element['animate']

@@ -1,10 +1,14 @@
 import { focusOn } from './focusOn'
+import type { Visit } from './visits'
 
 // Where a screen reader goes on. No first picture waits for it.
 
 /** What was pressed, and where it stood: the parts around it, from the inside out. Some of them stay when it goes. */
 interface Press {
   button: HTMLElement
+  /** Its name, and how many others with the same one come before it on the screen. */
+  name: string
+  before: number
   places: [around: Element, at: number][]
   /** By a keyboard, whose ring stood around it. After a tap it would only come as a surprise. */
   hasRing: boolean
@@ -15,8 +19,15 @@ let press: Press | undefined, opening: Press | undefined
 
 /** The screen that was read last, its title, and the words that this had. */
 let screen: HTMLElement | undefined, title: HTMLElement | null, words: string | null
+let visit: Visit | undefined
 
-const readOn = (part: HTMLElement | null) => part && focusOn(part, { preventScroll: true })
+/** Something on the screen has been read. */
+let isRead = false
+
+function readOn(part: HTMLElement | null) {
+  isRead = true
+  if (part) focusOn(part, { preventScroll: true })
+}
 
 /** Neither the screen nor the cardholder has put the focus anywhere since the last press. */
 const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)
@@ -31,13 +42,33 @@ function noteTitle() {
   document.title = words ? `${words} · Velmora` : 'Velmora'
 }
 
-/** A screen has come in, and is read from its title on. */
-export function readFrom(element: HTMLElement) {
+/** The buttons and links that have this name. */
+const named = (name: string, place: ParentNode) =>
+  [...place.querySelectorAll<HTMLElement>('button, a')].filter(button => nameOf(button) === name)
+const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
+
+/** What the cardholder had pressed on this screen when they left it. */
+function leftAt({ pressed }: Visit) {
+  const button = pressed && named(pressed.name, screen!)[pressed.before]
+  if (!button?.checkVisibility()) return null
+  if (!pressed!.hasRing) {
+    button.dataset.quiet = ''
+    button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
+  }
+  return button
+}
+
+/** A screen has come in, and is read from its title on. Who comes back to one goes on where they left it. */
+export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   changes.disconnect()
+  const last = press?.button.closest('dialog') ? opening : press
+  if (visit && last) visit.pressed = { name: last.name, before: last.before, hasRing: last.hasRing }
   screen = element
+  visit = now
   press = opening = undefined
+  isRead = false
   noteTitle()
-  if (isFree()) readOn(title)
+  if (isFree()) readOn((isBack && leftAt(now)) || title)
   changes.observe(element, { childList: true, subtree: true, characterData: true })
 }
 
@@ -76,7 +107,8 @@ addEventListener(
     if (!button) return
     if (!button.closest('dialog')) opening = undefined
     else if (!press?.button.closest('dialog')) opening = press
-    press = { button, places: [], hasRing: button.matches(':focus-visible') }
+    const name = nameOf(button)
+    press = { button, name, before: named(name, document).indexOf(button), places: [], hasRing: button.matches(':focus-visible') }
     for (let part: Element = button; part.parentElement; part = part.parentElement)
       press.places.push([part.parentElement, [...part.parentElement.children].indexOf(part)])
   },
@@ -90,7 +122,7 @@ addEventListener(
     setTimeout(() => {
       if (!screen!.isConnected || !isFree()) return
       // A screen that came with a sheet or a question over it hasn't been read yet.
-      if (!title?.hasAttribute('tabindex')) return readOn(title)
+      if (!isRead) return readOn(title)
       press = opening
       readAnswer()
     }, 400),

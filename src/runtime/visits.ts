@@ -9,6 +9,8 @@ export interface Visit {
   row?: { place: number; key: VNode['key']; top: number }
   /** What else was scrolled down there, by its class, and how far. */
   scrolled?: [look: string, top: number][]
+  /** The button that led on: its name, how many others with the same one come before it, and whether a keyboard's ring stood around it. */
+  pressed?: { name: string; before: number; hasRing: boolean }
 }
 
 /** Every way back ends at home: no paid purchase or finished form lies behind it. */
