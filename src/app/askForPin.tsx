@@ -23,6 +23,12 @@ const seen = () =>
 
 class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
+  /** The PIN opens the app: until it is given, nobody reads on. */
+  IsDoor = !this.inputs.isForProof
+
+  OnInitialize() {
+    standing = this
+  }
 
   async OnReady() {
     this.untilLeft(onceLeft(this.Cancel))
@@ -42,7 +48,7 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
 
   /** Whoever doesn't give the PIN that opens the app is outside. */
   Refuse() {
-    return this.inputs.isForProof ? this.Cancel() : this.Leave()
+    return this.IsDoor ? this.Leave() : this.Cancel()
   }
 
   Leave() {
@@ -68,14 +74,14 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 }
 
-const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
-  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={isForProof ? undefined : css.door} OnClose={Refuse}>
+const ProofSheet = block(Proof, ({ IsDoor, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
+  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={IsDoor ? css.door : undefined} OnClose={Refuse}>
     <PinEntry
-      title={isForProof ? say('Confirme com o seu PIN', 'Confirm with your PIN') : say('Introduza o seu PIN', 'Enter your PIN')}
+      title={IsDoor ? say('Introduza o seu PIN', 'Enter your PIN') : say('Confirme com o seu PIN', 'Confirm with your PIN')}
       text={
-        isForProof
-          ? say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')
-          : say('E continua onde estava.', 'You’ll go on where you were.')
+        IsDoor
+          ? say('E continua onde estava.', 'You’ll go on where you were.')
+          : say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')
       }
       OnPin={SubmitPin}>
       <Button look="plain" onClick={ForgotPin}>
@@ -86,9 +92,13 @@ const ProofSheet = block(Proof, ({ inputs: { isForProof }, IsOpen, SubmitPin, Re
 ))
 
 let asking: Promise<boolean> | undefined
+let standing: Proof | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
-export const askForPin = (isForProof: boolean) =>
-  (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />).finally(() => {
+export function askForPin(isForProof: boolean) {
+  // The proof that was asked for lay unanswered until the app closed: the same PIN now opens it too.
+  if (asking && !isForProof) standing!.IsDoor = true
+  return (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />).finally(() => {
     asking = undefined
   }))
+}

@@ -9,6 +9,7 @@ import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
 import { proof, transport } from '../runtime/endpoint'
 import { TriggerOfflineDataSync } from '../sync/run'
+import { askForPin } from './askForPin'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
@@ -120,6 +121,16 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
   expect(ask).toHaveBeenCalledExactlyOnceWith(false)
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
   vi.useRealTimers()
+})
+
+test('a question for the PIN that lay unanswered until the app closed is the door: who closes it is outside', async () => {
+  letIn()
+  void askForPin(true)
+  const given = askForPin(false)
+  await vi.waitFor(() => expect(document.querySelector('dialog')!.textContent).toContain('E continua onde estava'))
+  document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()
+  expect(await given).toBe(false)
+  expect(go).toHaveBeenCalledWith('Splash', {}, 'None')
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {
