@@ -2,9 +2,11 @@ import { Message } from '../../app/frames/Message'
 import { PhoneLocked } from '../../app/frames/pictures'
 import { CallToSupportWrapper } from '../../app/links'
 import { StartUnblockFlow } from '../../contracts/endpoints/pinEntry'
+import { GetVersionControl_OperationFlags } from '../../contracts/endpoints/start'
 import { IsAccountBlocked } from '../../contracts/endpoints/validation'
 import { LocalSettings } from '../../localdb/entities/device'
 import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
+import { onResume } from '../../platform/shell'
 import { Block, block, InvalidSession, say, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -15,6 +17,18 @@ import css from './ways.module.css'
 class Blocked extends Block {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.OpenPopup() })
   IsPopupOpen = false
+
+  /** Whoever has called support comes back to an app that is open: the block that was lifted meanwhile goes. */
+  OnReady() {
+    this.untilLeft(onResume(() => this.run(this.LookAgain)))
+    return this.LookAgain()
+  }
+
+  async LookAgain() {
+    // What support has ordered is done with this question.
+    await GetVersionControl_OperationFlags()
+    if (!(await IsAccountBlocked()).IsBlocked) await this.go('Splash', {}, 'None')
+  }
 
   OpenPopup() {
     this.IsPopupOpen = true

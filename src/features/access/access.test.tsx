@@ -86,6 +86,16 @@ test.each([
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('BrevantaCredentialsLogin', { IsPinForgotten }, undefined))
 })
 
+test('support has lifted the block: whoever comes back from the call gives the PIN', async () => {
+  const [account] = letIn()
+  account.IsPinBlocked = true
+  render(<PinBlocked />, root)
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')).toBeTruthy())
+  account.Orders.UnblockNumber = true
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('Splash', {}, 'None'))
+})
+
 test('another cardholder signs in, and nothing of the former one stays', async () => {
   const marta = { VirtualCardNumber: 2610004829107, LogId: '', RecoverSessionToken: 'a' }
   await signedIn(marta)
