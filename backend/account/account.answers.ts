@@ -85,8 +85,8 @@ answer(calls.SaveBillingData, ({ BillingData }, caller) => {
   if (CountryCode === 'PRT' && NIF && !isTaxNumber(NIF))
     return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
   if (Email && !isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
-  // The invoices go there, and tell what somebody buys.
-  if (Email !== billing.Email) caller.demandProof()
+  // Whose they are learns what somebody buys: the invoices go to the address, and under the number to the tax office.
+  if (Email !== billing.Email || NIF !== billing.NIF) caller.demandProof()
   Object.assign(billing, BillingData)
   return { Success: true }
 })

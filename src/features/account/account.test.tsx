@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { render } from 'preact'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { billingOf } from '../../../backend/account/billing'
 import { switches } from '../../../backend/development/switches'
+import type { Account } from '../../../backend/runtime/cardholder'
 import { phoneOf } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
@@ -33,8 +35,9 @@ import BillingData from './BillingData'
 import Communications from './Communications'
 import { isUnderage } from './rules'
 
+let account: Account
 beforeEach(() => {
-  letIn()
+  ;[account] = letIn()
 })
 
 test.each([
@@ -93,7 +96,8 @@ test('an address changes at once, but where somebody is reached only with the PI
     await expect(save(change)).rejects.toThrow(ProofNeeded)
   const { BillingData } = await GetBillingData()
   expect(await SaveBillingData({ BillingData: { ...BillingData, City: 'Porto' } })).toMatchObject({ Success: true })
-  await expect(SaveBillingData({ BillingData: { ...BillingData, Email: 'outra@velmora.example' } })).rejects.toThrow(ProofNeeded)
+  for (const change of [{ Email: 'outra@velmora.example' }, { NIF: '100000010' }])
+    await expect(SaveBillingData({ BillingData: { ...BillingData, ...change } })).rejects.toThrow(ProofNeeded)
   expect(await save({ Email: 'a@b.example\nBcc: c@d.example' })).toMatchObject({ Success: false })
 })
 
@@ -214,7 +218,7 @@ test('a new town saved on a phone that stood open leaves the tax number that ano
   render(<BillingData.View inputs={{ IsFromHomepage: false }} />, root)
   const town = await find<HTMLInputElement>('[name=City]')
   const { BillingData: before } = await GetBillingData()
-  await SaveBillingData({ BillingData: { ...before, NIF: '100000010' } })
+  billingOf(account).NIF = '100000010'
   town.value = 'Porto'
   town.dispatchEvent(new Event('input', { bubbles: true }))
   // The first is the sheet's.

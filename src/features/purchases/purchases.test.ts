@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { billingOf } from '../../../backend/account/billing'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { balanceOf } from '../../../backend/runtime/cardholder'
 import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
@@ -6,7 +7,6 @@ import { ownPurchasesOf } from '../../../backend/purchases/purchases'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { sell } from '../../../backend/development/till'
 import { letIn } from '../../../tests/area'
-import { GetBillingData, SaveBillingData } from '../../contracts/endpoints/account'
 import {
   AddTransaction,
   AssociateAudit,
@@ -270,10 +270,10 @@ test('the next invoice carries the tax number that was saved, and the earlier on
     return ownPurchasesOf(account)[0]!.TransactionApiId
   }
   const before = await buy()
-  const { BillingData } = await GetBillingData()
-  expect((await SaveBillingData({ BillingData: { ...BillingData, NIF: '123456789' } })).Success).toBe(true)
+  const { NIF } = billingOf(account)
+  billingOf(account).NIF = '123456789'
   expect(await invoice(await buy())).toContain('NIF do cliente 123456789')
-  expect(await invoice(before)).toContain(`NIF do cliente ${BillingData.NIF}`)
+  expect(await invoice(before)).toContain(`NIF do cliente ${NIF}`)
 })
 
 test('the back end fetches only invoices of the cardholder', async () => {
