@@ -66,9 +66,10 @@ const firstTickets = (Name: string, document: string): Ticket[] => {
   }))
 }
 
-const cup = roundPart('cup', seasonNow, ({ Name, CardNumber }) => ({
+/** Tickets for the first season's cup are there already. In later ones everybody has what they bought. */
+const cup = roundPart('cup', seasonNow, ({ Name, CardNumber }, season) => ({
   Carts: [] as Cart[],
-  Tickets: clubMembers[CardNumber] ? firstTickets(Name, clubMembers[CardNumber].document) : [],
+  Tickets: clubMembers[CardNumber] && season === 0 ? firstTickets(Name, clubMembers[CardNumber].document) : [],
   LastId: 0,
 }))
 

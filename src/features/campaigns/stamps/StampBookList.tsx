@@ -3,7 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { Badge_Label } from '../../../blocks/labels'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { addDays, boolean, formatDate, formatUntil, hasEnded, type Of, record, say, screen, Source, today } from '../../../runtime'
+import { addDays, boolean, formatUntil, hasEnded, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { GetLocalStampBooks } from '../../../services/stamps'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -64,9 +64,7 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
       </b>
       <StampDots book={book} />
       {hasEnded(book.EndDate, addDays(today(), 15)) ? (
-        <Badge_Label>
-          {say('Termina a', 'Ends')} {formatDate(book.EndDate)}
-        </Badge_Label>
+        <Badge_Label>{formatUntil(book.EndDate)}</Badge_Label>
       ) : (
         <small>{formatUntil(book.EndDate)}</small>
       )}
