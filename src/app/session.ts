@@ -15,7 +15,7 @@ export const keepRecoveryToken = (Token: string) =>
     }),
   )
 
-/** Goes on with the session of whoever has signed in. */
+/** Goes on with the session of whoever has signed in; true where the phone was somebody else's before. */
 export async function signedIn({
   RecoverSessionToken,
   ...cardholder
@@ -25,8 +25,9 @@ export async function signedIn({
   RecoverSessionToken: string
 }) {
   knowCardholder()
-  await KeepOnlyDataOf(cardholder)
+  const isSomebodyElse = await KeepOnlyDataOf(cardholder)
   await keepRecoveryToken(RecoverSessionToken)
+  return isSomebodyElse
 }
 
 /** Ends the session here and at the back end. Afterwards only a new sign-in leads on. */

@@ -74,8 +74,9 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       const answer = AuthorizationCode && CodeVerifier ? await SignIn({ AuthorizationCode, CodeVerifier }) : SignIn.outputs()
       if (!answer.IsSuccess) return SnackBar(say('Não foi possível entrar. Tente novamente.', 'We couldn’t sign you in. Please try again.'))
-      await signedIn(answer)
-      const isNewPinNeeded = answer.IsNewPinNeeded || this.inputs.IsPinForgotten
+      const isSomebodyElse = await signedIn(answer)
+      // Another cardholder's PIN was neither blocked nor forgotten here, and still opens their own phone.
+      const isNewPinNeeded = answer.IsNewPinNeeded || (this.inputs.IsPinForgotten && !isSomebodyElse)
       // Who comes for the first time may have given a name elsewhere. The others go on at once.
       if (!answer.HasPin) await syncOnTheWay('AccountInfo')
       else if (isNewPinNeeded) TriggerOfflineDataSync('AccountInfo')

@@ -3,6 +3,8 @@ import { render } from 'preact'
 import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { switches } from '../../../backend/development/switches'
+import { cardholders } from '../../../backend/programme/cardholders'
+import { digest, newSecret } from '../../../backend/runtime/secrets'
 import { state } from '../../../backend/runtime/state'
 import { phone } from '../../../backend/server'
 import { letIn } from '../../../tests/area'
@@ -106,6 +108,30 @@ test('another cardholder signs in, and nothing of the former one stays', async (
   Velmora_MCS.VirtualCardNumber = 2610007315206
   await signedIn({ VirtualCardNumber: 2610007315206, LogId: '', RecoverSessionToken: 'b' })
   expect(await GetLocalUserInfo()).toEqual([])
+})
+
+test.each([
+  ['the same cardholder', cardholders[0], true],
+  ['another one, who has a PIN elsewhere', cardholders[1]!, false],
+])('where a PIN was forgotten %s signs in: is another PIN to be chosen?', async (_, person, IsPinConfiguration) => {
+  const accounts = letIn()
+  for (const account of accounts) account.PinHash = 'kept'
+  await signedIn({ VirtualCardNumber: accounts[0].VirtualCardNumber, LogId: '', RecoverSessionToken: '' })
+  const code_verifier = newSecret()
+  const form = { client_id: 'velmora-app', phone: person.PhoneNumber, password: person.Password, code_challenge: digest(code_verifier) }
+  const headers = { 'content-type': 'application/json' }
+  const reply = await transport.send('/identity/sign-in', { method: 'POST', headers, body: JSON.stringify(form) })
+  const { authorization_code } = await reply.json()
+  vi.stubGlobal('BrevantaCredentials', {
+    BrevantaCredentials: class {
+      constructor(_: string, __: string, { onSuccess }: { onSuccess(answer: object): void }) {
+        Object.assign(this, { open: () => onSuccess({ authorization_code, code_verifier }) })
+      }
+    },
+  })
+  render(<BrevantaCredentialsLogin.View inputs={{ IsPinForgotten: true }} />, root)
+  const way = expect.objectContaining({ IsPinConfiguration })
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('RecoveryAndValidationPin', way, undefined))
 })
 
 test('an accepted PIN ends the block that the phone still knew of', async () => {
