@@ -4,7 +4,18 @@ import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
 import { RegisterClientData } from '../logging/sender'
 import { shell } from '../platform/shell'
-import { arriving, CommunicationError, forgetOwnVariables, InvalidSession, type Long, nullDate, pause, tried, unhandled } from '../runtime'
+import {
+  arriving,
+  CommunicationError,
+  endsVisit,
+  forgetOwnVariables,
+  type Long,
+  nullDate,
+  pause,
+  run as visit,
+  tried,
+  unhandled,
+} from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import type { Kept } from './selective'
 
@@ -71,14 +82,7 @@ export async function OfflineDataSync(...tags: SyncTag[]) {
   const from = owner
   const run = turn.then(() => bring(new Set(before ? sets.filter(set => writes.get(set) === before.get(set)) : sets), from))
   newest = run.catch(() => {})
-  try {
-    return { ...(await run), ValidUserSession: true }
-  } catch (error) {
-    if (!(error instanceof InvalidSession)) throw error
-    location.replace('/Velmora/ErrorScreen')
-    const { nothingKept } = await arriving(import('./selective'))
-    return { ...nothingKept, ValidUserSession: false }
-  }
+  return run
 }
 
 /** The end of a run in the background. `SyncUnit` holds its tags, joined with ",". */
@@ -113,7 +117,8 @@ export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackgro
 /** Settles with the end of the run, however that goes. False where the network was in the way. */
 export async function syncInBackground(...tags: SyncTag[]) {
   const SyncUnit = tags.join(),
-    begun = { SyncUnit }
+    begun = { SyncUnit },
+    { secret } = visit
   underWay.add(begun)
   followers.forEach(follower => follower.start?.(begun))
   return OfflineDataSync(...tags).then(
@@ -131,9 +136,10 @@ export async function syncInBackground(...tags: SyncTag[]) {
     },
     (error: Error) => {
       underWay.delete(begun)
-      // A phone without a network is no news.
-      const isOffline = error instanceof CommunicationError
-      if (!isOffline) unhandled(error, 'OfflineDataSync')
+      // A phone without a network is no news, nor is the end of a visit after which the cardholder is on the way back in.
+      const isOffline = error instanceof CommunicationError,
+        isOver = endsVisit(error) && secret !== visit.secret
+      if (!isOffline && !isOver) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error?.({ SyncUnit, ErrorMessage: error.message }))
       return !isOffline
     },

@@ -1,6 +1,6 @@
 import * as server from '../contracts/endpoints/sync'
 import type { DataSet } from '../contracts/records/dataSets'
-import { Sync_AppVersionRec, Sync_BalanceRec, UserProfileRec } from '../contracts/records/Velmora_CS'
+import { Sync_BalanceRec } from '../contracts/records/Velmora_CS'
 import { DevicePreferences } from '../localdb/documents'
 import { LocalDataSyncControl } from '../localdb/entities'
 import { Settings_Change } from '../localdb/settings'
@@ -101,17 +101,6 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
 }
 
 export type Kept = Awaited<ReturnType<typeof keepSets>>
-
-/** What a run gives back that wasn't answered. */
-export const nothingKept: Kept = {
-  VouchersCalled: false,
-  TransactionsCalled: false,
-  VouchersUpdated: false,
-  BannersUpdated: false,
-  BalanceUpdated: false,
-  AppVersionInfo: Sync_AppVersionRec(),
-  UserInfo: UserProfileRec(),
-}
 
 type Answer = Of<typeof server.Sync_Selective.outputs>
 

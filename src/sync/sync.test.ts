@@ -10,8 +10,8 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { CommunicationError, onUnhandled, today, transport } from '../runtime'
-import { ForgetCardholder, OfflineDataSync, onSync, TriggerOfflineDataSync } from './run'
+import { CommunicationError, InvalidSession, onUnhandled, run, today, transport } from '../runtime'
+import { ForgetCardholder, OfflineDataSync, onSync, syncInBackground, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView }))
@@ -47,7 +47,6 @@ test('a changed set is written, an unchanged one is not, and the phone keeps its
     VouchersUpdated: true,
     BannersUpdated: false,
     BalanceUpdated: false,
-    ValidUserSession: true,
   })
   ;(await engine).database.exec('update LocalVoucher set IsSeen = true')
   const [{ Id }] = (await read("select Id from LocalVoucher where CouponId = 'a'")) as [any]
@@ -366,13 +365,17 @@ test('a screen hears how a run in the background goes', async () => {
   ])
 })
 
-test('a session that is over leads to the error page and writes nothing', async () => {
-  const replace = vi.fn()
-  vi.stubGlobal('location', { replace })
+test('a session that is over leads to the start, but nobody away who is on the way back in', async () => {
   transport.send = async () => Response.json({ kind: 'InvalidSession', message: 'Over' }, { status: 403 })
-  expect(await OfflineDataSync('Vouchers')).toMatchObject({ ValidUserSession: false, VouchersUpdated: false })
-  expect(replace).toHaveBeenCalledWith('/Velmora/ErrorScreen')
-  vi.unstubAllGlobals()
+  await expect(OfflineDataSync('Vouchers')).rejects.toThrow(InvalidSession)
+  const led = vi.fn()
+  onUnhandled(led)
+  await syncInBackground('Vouchers')
+  const late = syncInBackground('Vouchers')
+  run.secret = 'next'
+  await late
+  expect(led.mock.calls).toEqual([[expect.any(InvalidSession), 'OfflineDataSync']])
+  onUnhandled(() => {})
 })
 
 test('the back end sends all that the phone keeps of a row', () => {
