@@ -5,6 +5,7 @@ import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
 import { onNetworkChange, testNetwork } from '../platform/network'
+import { onResume } from '../platform/shell'
 import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { GetMessage } from '../services/messages'
@@ -99,8 +100,10 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
       await InvalidateSession().catch(() => {})
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
-    // Whoever has found a network meanwhile needn't say so.
-    this.untilLeft(onNetworkChange(isOnline => isOnline && this.go('Splash', {}, 'None')))
+    // Whoever has found a network meanwhile needn't say so, nor who comes back from the phone's settings or a hotel's sign-in page.
+    const again = () => this.go('Splash', {}, 'None')
+    this.untilLeft(onNetworkChange(isOnline => isOnline && again()))
+    this.untilLeft(onResume(() => this.run(again)))
     const isRetry = await askToConfirm({
       ...((await testNetwork())
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
@@ -116,7 +119,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     })
     // Another screen has come meanwhile: that isn't the cardholder's no.
     if (this.left) return
-    if (isRetry) return this.go('Splash', {}, 'None')
+    if (isRetry) return again()
     CloseApp()
     // A browser may leave the window open: then there is still a way on.
     await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')

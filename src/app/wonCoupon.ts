@@ -1,3 +1,5 @@
+import { LocalVoucher } from '../localdb/entities'
+import { query, sql } from '../localdb/query'
 import { go, type Long } from '../runtime'
 import { OfflineDataSync } from '../sync/run'
 
@@ -8,9 +10,11 @@ export interface WonCoupon {
   InsigniaId: Long
 }
 
-/** Opens it. It comes with the synchronisation that its step has begun. */
+const find = query({ LocalVoucher }, (CouponId: string) => sql`from LocalVoucher where CouponId = ${CouponId}`, 1)
+
+/** Opens it. The synchronisation that its step has begun has mostly brought it by now. */
 export async function seeCoupon({ CouponId, InsigniaId }: WonCoupon) {
   if (!CouponId) return go('Coupons_List')
-  await OfflineDataSync('Vouchers')
+  if (!(await find(CouponId)).length) await OfflineDataSync('Vouchers')
   await go('CouponDetail', { LocalParentInsigniaId: InsigniaId, CouponId })
 }

@@ -9,11 +9,12 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { claim } from '../../app/steps/once'
 import { settle } from '../../app/steps/settle'
+import { seeCoupon } from '../../app/wonCoupon'
 import { GetGamingCampaigns2, Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
 import { GetAwards } from '../../contracts/endpoints/memory'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
-import { addDays, go, startRouter, today, transport } from '../../runtime'
+import { addDays, go, record, Screen, screen, startRouter, text, today, transport } from '../../runtime'
 import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
@@ -170,6 +171,18 @@ test('a second try begins at nought, also for whoever left before it was given',
   const missing = claim(MissMemory, { NoAwardGuid: none!.Guid })
   missing.leave()
   await vi.waitFor(() => expect(ForThePrize.Flips).toBe(0))
+})
+
+test('a prize that the phone has opens without a network', async () => {
+  const Opened = screen(record({ CouponId: text() }), class extends Screen<{ CouponId: string }> {}, ({ inputs }) => inputs.CouponId)
+  const screens = { CouponDetail: async () => ({ default: Opened }) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  gamesOf(account).Drawn[1] = 'gelado'
+  const won = await receive()
+  await OfflineDataSync('Vouchers')
+  transport.send = () => Promise.reject(new TypeError('Failed to fetch'))
+  await seeCoupon(won)
+  expect(root.textContent).toBe(won.CouponId)
 })
 
 test('a game that stays open over night can be played on the next day', async () => {

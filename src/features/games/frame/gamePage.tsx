@@ -274,10 +274,13 @@ export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestP
   })
 
 /** What a game calls out after a turn; nothing before. */
-export function resultCall({ Result, IsWinning, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
+export function resultCall({ Result, CanPlay, IsWinning, IsSpinning, IsOpenBottomSheet }: PrizeGame<any>) {
   // The sheet says it.
   if (Result?.IsNoReward && (IsSpinning || IsOpenBottomSheet)) return
   if (!Result || (IsSpinning && Result.IsSpinAgain)) return
   if (IsWinning) return say('Ganhou!', 'You’ve won!')
-  return Result.IsSpinAgain ? say('Ganhou outra jogada!', 'You’ve won another turn!') : say('Por hoje é tudo', 'That’s all for today')
+  // Another phone with the same card may have had it.
+  return Result.IsSpinAgain && CanPlay
+    ? say('Ganhou outra jogada!', 'You’ve won another turn!')
+    : say('Por hoje é tudo', 'That’s all for today')
 }
