@@ -165,6 +165,22 @@ test.each([
   expect(go.mock.calls.length + OnResume.mock.calls.length).toBe(1)
 })
 
+test('back in the foreground a screen with the phone’s data gets news of the card, once the cardholder has come in', async () => {
+  const root = document.createElement('div')
+  render(<Layout OnSyncComplete={() => {}} />, root)
+  const sync = vi.mocked(TriggerOfflineDataSync)
+  for (const [comeIn, calls] of [
+    [() => {}, []],
+    [enter, [['Balance', 'StampsBook', 'Vouchers']]],
+  ] as const) {
+    await comeIn()
+    sync.mockClear()
+    document.dispatchEvent(new Event('visibilitychange'))
+    await vi.waitFor(() => expect(sync.mock.calls).toEqual(calls))
+  }
+  render(null, root)
+})
+
 test('the status bar follows what its frame says, and keeps what the screen has painted since', async () => {
   const bar = document.head.appendChild(document.createElement('meta'))
   bar.name = 'theme-color'

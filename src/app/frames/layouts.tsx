@@ -20,7 +20,7 @@ export interface LayoutProps {
   /** Above the footer: what the app would like to know. */
   asks?: ComponentChildren
   children?: ComponentChildren
-  /** The app came back to the foreground and no push is waiting. */
+  /** The app came back to the foreground and no push is waiting. Without it, what `OnSyncComplete` follows is brought up to date. */
   OnResume?(): unknown
   NetworkStatusChange?(change: { IsOnline: boolean }): unknown
   OnSyncStart?(run: { SyncUnit: string }): unknown
@@ -70,9 +70,12 @@ const layout = (kind: Kind) => {
     }
 
     async TriggerOnResume() {
-      const waiting = Velmora.DeepLinkDestination_Push
+      const waiting = Velmora.DeepLinkDestination_Push,
+        { OnResume, OnSyncComplete } = this.inputs
       if (waiting && !kind.keepsPush) await openFromOutside(waiting)
-      else await this.inputs.OnResume?.()
+      else if (OnResume) await OnResume()
+      // Somebody with the same card may have used it meanwhile.
+      else if (OnSyncComplete && hasEntered()) TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
     }
 
     async TriggerOnNetworkStatusChanged(IsOnline: boolean) {

@@ -94,10 +94,6 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     TriggerOfflineDataSync('DeviceOfflineData')
   }
 
-  ActionHandler_LayoutOnResume() {
-    TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
-  }
-
   GetUserAppEventsOnAfterFetch(event?: AppEvent) {
     this.ApplicationEvent = event
   }
@@ -206,7 +202,6 @@ function content({
 export default screen(Inputs, HomePage, home => (
   <Layout_Headerless
     IsStatusBarRed
-    OnResume={home.ActionHandler_LayoutOnResume}
     OnSyncStart={home.ActionHandler_LayoutOnSyncStart}
     OnSyncComplete={home.ActionHandler_LayoutOnSyncComplete}
     OnSyncError={home.ActionHandler_LayoutOnSyncComplete}

@@ -8,7 +8,7 @@ import { countOf, list, long, type Of, record, say, screen, Source, Velmora } fr
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { CheckConnection } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
-import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
+import type { SyncEnd } from '../../../sync/run'
 import { IconButton } from '../../../ui/Button'
 import { followDrag } from '../../../ui/drag'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -52,10 +52,6 @@ class ArchivedCoupons extends CouponScreen<Of<typeof Inputs>> {
 
   OnReady() {
     this.onBack(this.BackOnClick)
-  }
-
-  LayoutOnResume() {
-    TriggerOfflineDataSync('Vouchers')
   }
 
   async LayoutOnSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
@@ -169,7 +165,6 @@ const nothing = () => (
 
 export default screen(Inputs, ArchivedCoupons, page => (
   <Layout
-    OnResume={page.LayoutOnResume}
     OnSyncComplete={page.LayoutOnSyncComplete}
     OnSyncError={page.LayoutOnSyncError}
     header={

@@ -21,7 +21,7 @@ import { chosenName } from '../../../services/app'
 import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { showStoring } from '../../../services/storing'
-import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
+import type { SyncEnd } from '../../../sync/run'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -126,10 +126,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     row.scrollTo({ left: 0, behavior: 'instant' })
     if (!prefersCalm())
       for (const part of row.children) part.animate([{ translate: `${-left}px` }, {}], { duration: 200, easing: 'ease-out' })
-  }
-
-  OnLayoutResume() {
-    TriggerOfflineDataSync('Vouchers')
   }
 
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
@@ -358,7 +354,6 @@ const remindMe = () => say('Mostrar este aviso outra vez', 'Show this notice aga
 
 export default screen(Inputs, Coupons_List, page => (
   <Layout
-    OnResume={page.OnLayoutResume}
     OnSyncComplete={page.OnLayoutSyncComplete}
     footer={<BottomBar Context={Context.coupons} />}
     header={
