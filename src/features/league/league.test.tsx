@@ -12,7 +12,7 @@ import { GetTicketsByGameId, PutInCart } from '../../contracts/endpoints/cup'
 import { FootballLeague_LandingPage } from '../../contracts/endpoints/fans'
 import * as server from '../../contracts/endpoints/league'
 import { Settings_Change } from '../../localdb/settings'
-import { transport } from '../../runtime'
+import { nullMoment, transport } from '../../runtime'
 import FootballLeague_AC_Detail from './cup/FootballLeague_AC_Detail'
 import FootballLeague from './FootballLeague'
 import LandingPage from './FootballLeague_LandingPage'
@@ -38,7 +38,12 @@ const reserve = (GameId: number, Vouchers: number, MemberVouchers = 0) =>
 const stateOf = (GameId: number) => server.purchases.FootballLeague_Detail.GetFixtures({ ...phone, GameId })
 const pay = async (GameId: number) => server.PayVouchers({ ...phone, GameId, Amount: (await stateOf(GameId)).Reservation.Amount }, once())
 
-const sale = { StartSelling_Date: '2026-12-20T10:00:00.000Z', EndSelling_Date: '2026-12-26T16:00:00.000Z' }
+const sale = {
+  StartSelling_Date: '2026-12-20T10:00:00.000Z',
+  EndSelling_Date: '2026-12-26T16:00:00.000Z',
+  MatchDate: '2026-12-26T18:00:00.000Z',
+}
+const unset = { StartSelling_Date: nullMoment, EndSelling_Date: nullMoment }
 test.each([
   ['2026-12-20T09:59:59.000Z', false, 'soon'],
   ['2026-12-20T10:00:00.000Z', false, 'open'],
@@ -46,7 +51,11 @@ test.each([
   ['2026-12-26T16:00:00.000Z', true, 'soldOut'],
   ['2026-12-20T09:59:59.000Z', true, 'soon'],
   ['2026-12-26T16:00:01.000Z', true, 'over'],
-])('at %s, sold out: %s, the match is %s', (moment, IsSoldOut, state) => expect(saleOf({ ...sale, IsSoldOut }, moment)).toBe(state))
+  ['2026-12-26T17:59:59.000Z', false, 'soon', unset],
+  ['2026-12-26T18:00:00.000Z', false, 'over', unset],
+])('at %s, sold out: %s, the match is %s', (moment, IsSoldOut, state, dates = sale) =>
+  expect(saleOf({ ...sale, ...dates, IsSoldOut }, moment)).toBe(state),
+)
 
 test.each([
   [true, true, 'FootballLeague_Detail_Membership'],

@@ -1,11 +1,11 @@
-import type { Moment } from '../../runtime'
+import { type Moment, nullMoment } from '../../runtime'
 import type { Fixture } from './match'
 
-/** How a match stands with its vouchers, by the back end's clock. Both ends of the sale belong to it. */
-export function saleOf(
-  { StartSelling_Date, EndSelling_Date, IsSoldOut }: Pick<Fixture, 'StartSelling_Date' | 'EndSelling_Date' | 'IsSoldOut'>,
-  moment: Moment,
-) {
+type Sale = Pick<Fixture, 'MatchDate' | 'StartSelling_Date' | 'EndSelling_Date' | 'IsSoldOut'>
+
+/** How a match stands with its vouchers, by the back end's clock. Both ends of the sale belong to it; until they are set it is awaited. */
+export function saleOf({ MatchDate, StartSelling_Date, EndSelling_Date, IsSoldOut }: Sale, moment: Moment) {
+  if (EndSelling_Date === nullMoment) return moment < MatchDate ? 'soon' : 'over'
   if (moment < StartSelling_Date) return 'soon'
   if (moment > EndSelling_Date) return 'over'
   return IsSoldOut ? 'soldOut' : 'open'
