@@ -129,15 +129,19 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
 
 /**
  * A list whose rows are good without one another: one that doesn't fit is left out, and the log hears of the first. Where none
- * fits, the list itself doesn't.
+ * fits, the list itself doesn't. What is sent twice, its key and all, stands there once.
  */
 export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribute<T[]> => {
   const all = list(item)
   const read = (json: unknown, name = '') => {
     if (!Array.isArray(json)) return all.read(json)
     const fitting: T[] = []
+    const sent = new Set<string>()
     let misfit: unknown
     for (const [at, value] of json.entries()) {
+      const row = JSON.stringify(value)
+      if (sent.has(row)) continue
+      sent.add(row)
       try {
         fitting.push(item.read(value))
       } catch (error) {
