@@ -20,28 +20,24 @@ interface PinEntryProps {
   children?: ComponentChildren
 }
 
+/** What the cardholder reads in place of what the PIN is for. */
+interface News {
+  /** What is wrong: the PIN, or the line that is slow or gave no answer. */
+  of: 'pin' | 'line'
+  words: string
+  /** The same words again are news too. */
+  number: number
+}
+
 class Entry extends Block<PinEntryProps> {
   PinCode = ''
   /** It stands until there is news of the next PIN: words that change are spoken, and would talk into the typing. */
-  Fault = ''
-  /** So many PINs weren't taken: the same words again are news. */
-  Faults = 0
-  IsWrong = false
-  /** The last dot is seen to fill before all are empty again; a digit that comes sooner counts. */
-  IsFull = false
-  /** No answer comes for a while, or none came at all: the words say that this isn't the PIN's fault. */
-  Line: 'good' | 'slow' | 'lost' = 'good'
+  News?: News = undefined
+  /** How the last PIN went, until the next digit. Of one that was taken the last dot is seen to fill. */
+  Dots?: 'full' | 'wrong' = undefined
 
   get PinDisplay() {
-    return '*'.repeat(this.IsFull ? DigitList.length : this.PinCode.length)
-  }
-
-  get Words() {
-    if (this.Fault) return this.Fault
-    // A notice would be gone before somebody at a till has looked up. One line each: the keys stay under the finger.
-    if (this.Line === 'lost') return say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.')
-    if (this.Line === 'slow') return say('É a ligação que está fraca, não o seu PIN.', 'It’s a poor connection, not your PIN.')
-    return this.inputs.text
+    return '*'.repeat(this.Dots === 'full' ? DigitList.length : this.PinCode.length)
   }
 
   // Offline it fails; then the PIN itself says so.
@@ -57,8 +53,7 @@ class Entry extends Block<PinEntryProps> {
 
   DigitClick({ Digit }: { Digit: number }) {
     if (this.isBusy) return
-    this.IsWrong = false
-    this.IsFull = false
+    this.Dots = undefined
     this.PinCode += Digit
     if (this.PinCode.length === DigitList.length) return this.busy(this.SubmitPin)
   }
@@ -67,36 +62,43 @@ class Entry extends Block<PinEntryProps> {
     this.PinCode = this.PinCode.slice(0, -1)
   }
 
+  /** A notice would be gone before somebody at a till has looked up. One line each: the keys stay under the finger. */
+  Tell(of: News['of'], words: string) {
+    this.News = { of, words, number: (this.News?.number ?? 0) + 1 }
+  }
+
   async SubmitPin() {
-    const stop = this.after(3000, () => {
-      this.Fault = ''
-      this.Line = 'slow'
-    })
+    const stop = this.after(3000, () =>
+      this.Tell('line', say('É a ligação que está fraca, não o seu PIN.', 'It’s a poor connection, not your PIN.')),
+    )
     try {
-      this.Fault = (await this.inputs.OnPin({ PinCode: this.PinCode })) ?? ''
-      this.Line = 'good'
-      this.IsWrong = Boolean(this.Fault)
-      if (this.IsWrong) this.Faults++
-      this.IsFull = !this.IsWrong
+      const fault = await this.inputs.OnPin({ PinCode: this.PinCode })
+      if (fault) {
+        this.Tell('pin', fault)
+        this.Dots = 'wrong'
+        return
+      }
+      this.News = undefined
+      this.Dots = 'full'
       this.after(250, () => {
-        this.IsFull = false
+        if (this.Dots === 'full') this.Dots = undefined
       })
     } catch (error) {
-      this.Fault = ''
-      if (!(error instanceof CommunicationError)) throw error
+      if (!(error instanceof CommunicationError)) {
+        this.News = undefined
+        throw error
+      }
       trace(this.flow, error)
-      this.Faults++
-      this.Line = 'lost'
+      this.Tell('line', say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.'))
     } finally {
       stop()
-      if (this.Line === 'slow') this.Line = 'good'
       this.PinCode = ''
     }
   }
 }
 
 /** Four digits on a keypad of its own: the last one hands them in. */
-export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Faults, IsWrong, Line, Words, isBusy, DigitClick, EraseClick }) => (
+export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, DigitClick, EraseClick }) => (
   <section class={css.entry}>
     <svg class={css.cards} viewBox="0 0 128 88" aria-hidden="true">
       <rect x="26" y="6" width="88" height="56" rx="10" fill="#3B5878" transform="rotate(10 70 34)" />
@@ -108,15 +110,13 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, Fault, Faults, IsWro
       <circle cx="38" cy="35" r="2.6" fill="#fff" />
       <path d="M29 67h12m7 0h12m7 0h12" stroke="#fff" stroke-width="3" opacity=".7" />
     </svg>
-    <div class={css.words} role="status" data-line={Line}>
+    <div class={css.words} role="status" data-news={News?.of}>
       <h1>
         <span key={inputs.title}>{inputs.title}</span>
       </h1>
-      <p key={Faults} data-wrong={Boolean(Fault) || undefined}>
-        {Words}
-      </p>
+      <p key={News?.number}>{News?.words ?? inputs.text}</p>
     </div>
-    <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={IsWrong} />
+    <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Dots === 'wrong'} />
     <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
