@@ -1,6 +1,7 @@
+import { isEmail } from '../../src/contracts/email'
 import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/profile'
 import { personOf } from '../programme/cardholders'
-import { endOtherSessions, isEmail } from '../runtime/accounts'
+import { endOtherSessions } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { keepOwnerKey } from '../runtime/ownerKey'
 

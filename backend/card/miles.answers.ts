@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
+import { isEmail } from '../../src/contracts/email'
 import { CreditMiles, GetMilesRota, HasValidMembership } from '../../src/contracts/endpoints/miles'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
-import { isEmail } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { allows } from '../runtime/limits'

@@ -84,9 +84,6 @@ export function prove(caller: Caller) {
   caller.prove()
 }
 
-/** One address, and nothing that could add a line to the head of a letter. */
-export const isEmail = (text: string) => /^[^\s@,;<>"]+@[^\s@,;<>"]+$/.test(text)
-
 /** Another PIN, password or address: whoever is signed in elsewhere has to come in anew. */
 export function endOtherSessions({ CardNumber }: Account, own: Session) {
   state.sessions = Object.fromEntries(

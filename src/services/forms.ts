@@ -1,3 +1,4 @@
+import { isEmail } from '../contracts/email'
 import { isTaxNumber } from '../contracts/taxNumber'
 import { say } from '../runtime'
 
@@ -26,11 +27,6 @@ export const telephone = (text: string) => digits(15)(text.replace(/^\s*(\+|00)3
 
 /** A card's number has 13 digits, the first of them no 0. */
 export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)
-
-const name = String.raw`[^<>()[\]\\.,;:"@\s]+`
-const address = new RegExp(String.raw`^(${name}(\.${name})*|".+")@(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})$`, 'i')
-
-export const isEmail = (text: string) => address.test(text)
 
 /** What is wrong with an e-mail address; empty when nothing is. */
 export function emailFault(text: string): string {
