@@ -51,8 +51,11 @@ function removeOld() {
   }
 }
 
-/** Builds the app and its back end, unless these very sources were built before, and tells the folder. */
-export async function build() {
+/**
+ * Builds the app and its back end, unless these very sources were built before, and tells the folder. The app takes far longer:
+ * `check` may refuse the back end's folder before.
+ */
+export async function build(check) {
   const folder = `dist/${fingerprint()}`
   if (existsSync(folder)) return use(folder)
   console.error('Building ...')
@@ -60,7 +63,9 @@ export async function build() {
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
   try {
-    await Promise.all([bundle('--outDir', `${unfinished}/app`), bundle('--outDir', `${unfinished}/backend`, '--ssr')])
+    const backEnd = bundle('--outDir', `${unfinished}/backend`, '--ssr')
+    if (check) await backEnd.then(() => check(`${unfinished}/backend`))
+    await Promise.all([bundle('--outDir', `${unfinished}/app`), backEnd])
     if (!existsSync(folder)) renameSync(unfinished, folder)
   } finally {
     rmSync(unfinished, { recursive: true, force: true })

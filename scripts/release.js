@@ -4,11 +4,12 @@ import { build } from './build.js'
 import { stop } from './install.js'
 
 process.env.NODE_ENV = 'production'
-const folder = await build().catch(({ message }) => stop(message))
-const { appHeaders } = await import(`../${folder}/backend/headers.js`)
+const headersOf = backEnd => import(`../${backEnd}/headers.js`)
 try {
+  const folder = await build(async backEnd => (await headersOf(backEnd)).checkSettings())
+  const { appHeaders } = await headersOf(`${folder}/backend`)
   writeFileSync(`${folder}/headers.json`, JSON.stringify(appHeaders(`${folder}/app`), undefined, 2))
-} catch (error) {
-  stop(`The app can't go live: ${error.message}`)
+  console.log(`${folder}/app`)
+} catch ({ message }) {
+  stop(`The app can't go live: ${message}`)
 }
-console.log(`${folder}/app`)

@@ -13,7 +13,7 @@ function contentPolicy(page: string) {
   const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
     ([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`,
   )
-  const frames = [...originsFor('frame'), ...(process.env.NODE_ENV === 'production' ? [] : [ownFrames])]
+  const frames = [...originsFor('frame'), ...(isLive() ? [] : [ownFrames])]
   return Object.entries({
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
@@ -33,12 +33,18 @@ function contentPolicy(page: string) {
     .join('; ')
 }
 
+const isLive = () => process.env.NODE_ENV === 'production'
+
+/** What stands in for the pages of other services is for development. */
+export function checkSettings() {
+  const missing = Object.keys(framed).filter(name => !framed[name])
+  if (isLive() && missing.length > 0)
+    throw Object.assign(new Error(`in production ${missing.join(', ')} must name a page: see docs/going-live.md.`), { code: 'SETTINGS' })
+}
+
 /** What the files of the built app in this folder are sent with, here and by whatever serves them once it is live. */
 export function appHeaders(folder: string) {
-  const isLive = process.env.NODE_ENV === 'production',
-    missing = Object.keys(framed).filter(name => !framed[name])
-  if (isLive && missing.length > 0)
-    throw Object.assign(new Error(`in production ${missing.join(', ')} must name a page: see docs/going-live.md.`), { code: 'SETTINGS' })
+  checkSettings()
   const always = {
     'Content-Security-Policy': contentPolicy(readFileSync(`${folder}/index.html`, 'utf8')),
     'X-Content-Type-Options': 'nosniff',
@@ -46,7 +52,7 @@ export function appHeaders(folder: string) {
     // A page that has opened the app can't put another one in its place.
     'Cross-Origin-Opener-Policy': 'same-origin',
     // Whoever has seen one page comes encrypted from then on, to the whole host.
-    ...(isLive && { 'Strict-Transport-Security': 'max-age=31536000' }),
+    ...(isLive() && { 'Strict-Transport-Security': 'max-age=31536000' }),
   }
   return {
     // Built files carry the digest of their content in their names.
