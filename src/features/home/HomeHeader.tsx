@@ -32,8 +32,8 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
   HasUserOpennedBalance = false
   /** The card's balance has gone under the bar. */
   IsScrolled = false
-  /** Today's balance may be on its way: a synchronisation is under way, or about to begin. */
-  IsBalanceComing = true
+  /** The `KeyOfChange` for which the rows were read; none until the first synchronisation has begun. */
+  KeyRead?: number = undefined
 
   #balance!: HTMLElement
   Attach(balance: HTMLElement | null) {
@@ -44,11 +44,19 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
   }
 
+  /** Today's, perhaps: a synchronisation is under way, or what it has brought is being read. */
+  get IsBalanceComing() {
+    return this.inputs.IsSyncing || this.inputs.KeyOfChange !== this.KeyRead
+  }
+
   get Badge() {
     return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9)
   }
 
   OnReady() {
+    this.after(settled, () => {
+      this.KeyRead ??= this.inputs.KeyOfChange
+    })
     this.after(settled, this.GetUnreadNotifications.again)
     // Others may have come while the phone was in a pocket.
     this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
@@ -64,18 +72,16 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
   }
 
   async OnParametersChanged() {
-    this.IsBalanceComing ||= this.inputs.IsSyncing
     await this.readSources()
-    this.IsBalanceComing = this.inputs.IsSyncing
+    this.KeyRead = this.inputs.KeyOfChange
   }
 
-  /** It may end while nobody is here. Whoever comes back hears of one that is still under way, and finds the sheet closed. */
+  /** Whoever comes back finds the sheet closed. */
   OnDestroy() {
-    this.IsBalanceComing = this.HasUserOpennedBalance = false
+    this.HasUserOpennedBalance = false
   }
 
   ReloadSyncBalance() {
-    this.IsBalanceComing = true
     TriggerOfflineDataSync('Balance')
   }
 
