@@ -14,6 +14,8 @@ interface LongListProps<T> {
   rowHeight: number
   /** A keyboard gets past the list after so many rows: fewer where each has several buttons. */
   wayPastEach?: number
+  /** The page has moved, with the list in it. */
+  OnScroll?(): unknown
   /** Draws an item as an `<li>` with a key. */
   children(item: T, place: number): VNode
 }
@@ -77,6 +79,7 @@ class Rows extends Block<LongListProps<any>> {
 
   Follow() {
     if (this.#scroller.scrollTop !== this.#top) this.#movedAt = performance.now()
+    void this.inputs.OnScroll?.()
     return this.DrawOn()
   }
 

@@ -115,7 +115,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     if (row === this.#touched) return
     this.PutRowBack()
     this.#touched = row
-    row?.closest('main')!.addEventListener('scroll', this.PutRowBack)
   }
 
   /** It is there at once, for whoever leaves, and only seen to move. */
@@ -386,6 +385,7 @@ export default screen(Inputs, Coupons_List, page => (
             key={page.Pocket.LocalInsignia.Id}
             rowHeight={112}
             wayPastEach={3}
+            OnScroll={page.PutRowBack}
             items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
             {item =>
               'Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />
