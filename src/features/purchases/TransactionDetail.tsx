@@ -62,8 +62,6 @@ const Inputs = record({
 
 type Detail = Of<typeof LocalTransactionDetail>
 
-const steps = { rate: 1, thanks: 2, reasons: 3 }
-
 class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
@@ -91,7 +89,7 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
     { onDemand: true, evenIfFailed: true },
   )
 
-  RatingPopupStep = steps.rate
+  RatingStep: 'rate' | 'reasons' | 'thanks' = 'rate'
   CurrentSelectedRating = 0
   /** The score is with the store. */
   IsRated = false
@@ -199,10 +197,6 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
     })
   }
 
-  SetStep(Step: number) {
-    this.RatingPopupStep = Step
-  }
-
   DialOnClick(DialNumber: number) {
     if (this.IsRated) return
     this.CurrentSelectedRating = DialNumber
@@ -222,7 +216,7 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
         return
       }
       if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
-      if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
+      if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.RatingStep = 'reasons'
       else this.EndRating()
     })
   }
@@ -242,15 +236,17 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   }
 
   EndRating(feedback?: Feedback) {
-    this.SetStep(steps.rate)
+    this.RatingStep = 'rate'
     logRating({ ...this.Rating, ...feedback }, this.Detail.RetailStoreId, this.Campaign.CampaignName)
-    this.after(1000, () => this.SetStep(steps.thanks))
+    this.after(1000, () => {
+      this.RatingStep = 'thanks'
+    })
   }
 }
 
 const rating = (page: TransactionDetail) => (
   <section class={css.rating}>
-    {page.RatingPopupStep === steps.thanks ? (
+    {page.RatingStep === 'thanks' ? (
       <>
         <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} />
         <h2 ref={readOn}>{say('Obrigado pela sua opinião!', 'Thank you for your feedback!')}</h2>
@@ -339,7 +335,7 @@ const whole = (page: TransactionDetail, detail: Detail) => (
     </ul>
     <RatingFeedbackLayout
       Page="TransactionDetail"
-      isOpen={page.RatingPopupStep === steps.reasons}
+      isOpen={page.RatingStep === 'reasons'}
       options={page.GetFeedbackOptions.answer?.ActiveCampaign.Campaign_MoreFeedback ?? []}
       Rating={page.CurrentSelectedRating}
       ScaleMaximumRating={page.Campaign.ScaleMaximumRating}
