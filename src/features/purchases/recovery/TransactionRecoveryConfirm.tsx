@@ -23,15 +23,9 @@ const Log = logOf(Page)
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
 class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
-  isOpenPopUpConfirmation = false
-  isOpenPopUpSuccess = false
-  isOpenPopUpLeaveConfirmation = false
+  Open?: 'coupons' | 'added' | 'leave' = undefined
   /** The purchase as it is on the card now. */
   Added = AddTransaction.outputs()
-
-  get IsPopUpOpen() {
-    return this.isOpenPopUpConfirmation || this.isOpenPopUpSuccess || this.isOpenPopUpLeaveConfirmation
-  }
 
   OnReady() {
     this.onBack(this.HandleLeavingScreen)
@@ -68,7 +62,6 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
     )
     if (!added) return
     this.Added = added
-    this.isOpenPopUpConfirmation = false
     this.ShowPopUpSuccess(true)
   }
 
@@ -78,23 +71,27 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
 
   ShowPopUpConfirmation(Show: boolean) {
     Log({ Functionality: 'ConfirmRecoverWithoutCouponsPopup', ActionType: 'screenView' })
-    this.isOpenPopUpConfirmation = Show
+    this.Open = Show ? 'coupons' : undefined
   }
 
   ShowPopUpSuccess(Show: boolean) {
     Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'close' }) })
-    this.isOpenPopUpSuccess = Show
+    this.Open = Show ? 'added' : undefined
   }
 
   ShowPopUpLeaveConfirmation(Show: boolean) {
     Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'accept' }) })
-    this.isOpenPopUpLeaveConfirmation = Show
+    this.Open = Show ? 'leave' : undefined
   }
 
   /** Nobody leaves while the purchase is being added. Where nobody knows whether it was, nothing can be said of it. */
   HandleLeavingScreen() {
     if (openOne(AddPurchase, this.inputs)) return this.backTo('Transactions')
-    if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
+    if (!this.isBusy && !this.Open) this.ShowPopUpLeaveConfirmation(true)
+  }
+
+  Stay() {
+    this.Open = undefined
   }
 
   async GoBack() {
@@ -140,7 +137,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       </div>
     </section>
     <ConfirmSheet
-      isOpen={page.isOpenPopUpConfirmation}
+      isOpen={page.Open === 'coupons'}
       picture="/art/advantages/exclusive.svg"
       title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
       text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t use them on it later.')}
@@ -155,7 +152,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       }
     />
     <ConfirmSheet
-      isOpen={page.isOpenPopUpSuccess}
+      isOpen={page.Open === 'added'}
       picture="/art/advantages/receipts.svg"
       title={say('Já está no seu cartão', 'It’s on your card now')}
       text={say('Encontra-a na lista das suas compras.', 'You’ll find it in your list of purchases.')}
@@ -163,21 +160,14 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>}
     />
     <ConfirmSheet
-      isOpen={page.isOpenPopUpLeaveConfirmation}
+      isOpen={page.Open === 'leave'}
       picture="/art/purchases/unknown.svg"
       title={say('Sair sem juntar a compra?', 'Leave without adding the purchase?')}
       text={say('O talão continua válido: pode voltar a procurá-la.', 'The receipt stays valid: you can search for it again.')}
-      OnClose={() => {
-        page.isOpenPopUpLeaveConfirmation = false
-      }}
+      OnClose={page.Stay}
       footer={
         <>
-          <Button
-            onClick={() => {
-              page.isOpenPopUpLeaveConfirmation = false
-            }}>
-            {say('Ficar', 'Stay')}
-          </Button>
+          <Button onClick={page.Stay}>{say('Ficar', 'Stay')}</Button>
           <Button look="plain" onClick={page.GoBack}>
             {say('Sair', 'Leave')}
           </Button>
