@@ -72,11 +72,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   /** The coupon in view. */
   Index = 0
   IsAvaliableBarCodePlugin = false
-  IsOpenPopUpZovoSelection = false
-  IsOpenPopUpArchiveInfo = false
-  IsOpenPopUpProduct = false
+  Open?: 'use' | 'fuelPartner' | 'archive' | 'product' = undefined
   ProductPopupType = 0
-  IsAskedToUse = false
   /** The cardholder has said here what the next purchase takes. */
   #hasChosen = false
   #rail?: HTMLElement
@@ -142,7 +139,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const after = choosing(chosenAfter(coupon, before), before)
     await showStoring(this.GetVouchersOfInsignia, after, () => keepChoice(before, after))
     await this.GetCouponsToUse.refresh()
-    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.Open = 'fuelPartner'
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
@@ -150,7 +147,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
-    this.IsOpenPopUpZovoSelection = false
+    this.Close()
     if (isNotAgain) await SetDontShowMessageZovoSelection()
   }
 
@@ -159,7 +156,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const { LocalVoucher, LocalVoucherExtended } = this.Current!
     if (this.#hasChosen || this.GetCouponsToUse.answer.length || LocalVoucherExtended.Discarded || !isValid(LocalVoucher))
       return this.UseCard()
-    this.IsAskedToUse = true
+    this.Open = 'use'
   }
 
   async UseThisCoupon() {
@@ -167,8 +164,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     return this.UseCard()
   }
 
-  StayHere() {
-    this.IsAskedToUse = false
+  Close() {
+    this.Open = undefined
   }
 
   Like(coupon: Row) {
@@ -186,7 +183,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const Discarded = !coupon.LocalVoucherExtended.Discarded
     await this.Mark(coupon, { Discarded, SelectedToUse: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, Discarded))
     await this.GetCouponsToUse.refresh()
-    if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
+    if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.Open = 'archive'
   }
 
   ToggleArchiveInfo(isNotAgain: boolean) {
@@ -194,7 +191,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async DismissArchivePopUp(isNotAgain: boolean) {
-    this.IsOpenPopUpArchiveInfo = false
+    this.Close()
     Log({ Action: 'accept', Functionality: 'ArchivePopup', Value: `do not show again ${isNotAgain ? 'selected' : 'not selected'}` })
     if (isNotAgain) await SetDontShowMessageDiscarded()
   }
@@ -211,13 +208,12 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
         this.ProductPopupType = 0
       }
     })
-    this.ToggleShowProductDiscount()
+    this.Open = 'product'
   }
 
-  ToggleShowProductDiscount() {
-    const isClosing = this.IsOpenPopUpProduct
-    this.IsOpenPopUpProduct = !isClosing
-    if (isClosing) Log({ Action: 'scan coupon end', Value: 'close' })
+  CloseProduct() {
+    this.Close()
+    Log({ Action: 'scan coupon end', Value: 'close' })
   }
 
   BackOnClick() {
@@ -327,10 +323,10 @@ export default screen(Inputs, CouponDetail, page => {
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
         <ConfirmSheet
-          isOpen={page.IsAskedToUse}
+          isOpen={page.Open === 'use'}
           title={say('Usar este cupão?', 'Use this coupon?')}
           text={page.Current && couponName(page.Current.LocalVoucher)}
-          OnClose={page.StayHere}
+          OnClose={page.Close}
           footer={
             <>
               <Button onClick={page.UseThisCoupon}>{say('Usar cartão com o cupão', 'Use card with the coupon')}</Button>
@@ -341,16 +337,16 @@ export default screen(Inputs, CouponDetail, page => {
           }
         />
         <FuelPartnerRule
-          isOpen={page.IsOpenPopUpZovoSelection}
+          isOpen={page.Open === 'fuelPartner'}
           OnToggle={page.ToggleZovoSelection}
           OnClose={page.DismissZovoSelectionPopUp}
         />
-        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
+        <ArchiveRule isOpen={page.Open === 'archive'} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
         <Sheet
-          isOpen={page.IsOpenPopUpProduct}
+          isOpen={page.Open === 'product'}
           title={say('Verificar produto', 'Check a product')}
-          OnClose={page.ToggleShowProductDiscount}
-          footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
+          OnClose={page.CloseProduct}
+          footer={<Button onClick={page.CloseProduct}>{say('Percebi', 'Got it')}</Button>}>
           <EmptyState
             picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />}
             title={productAnswer(page.ProductPopupType)}
