@@ -72,9 +72,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     evenIfFailed: true,
   })
 
-  IsShowPopUpElectronicInvoiceConfirm = false
-  IsOpenPopUpSuccess = false
-  IsOpenPopUpSuccessTouchId = false
+  Open?: 'invoice' | 'changed' | 'biometrics' = undefined
 
   get FormProfileName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -159,24 +157,22 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       const all = await changeSetting(name, IsOn)
       if (!all) return
       this.UserPreferences.answer = all
-      this.IsOpenPopUpSuccess = IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting
+      if (IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting) this.Open = 'changed'
     })
   }
 
   AllowElectronicInvoiceUse() {
     if (this.UserPreferences.answer.IsElectronicInvoiceOn) return this.RefreshSettings('IsElectronicInvoiceOn')
-    this.IsShowPopUpElectronicInvoiceConfirm = true
+    this.Open = 'invoice'
   }
 
   ClosePopUpElectronicInvoice(all?: Of<typeof DataStructure_UserPreferencesRec>) {
-    this.IsShowPopUpElectronicInvoiceConfirm = false
-    if (!all) return
-    this.UserPreferences.answer = all
-    this.IsOpenPopUpSuccess = true
+    this.Open = all && 'changed'
+    if (all) this.UserPreferences.answer = all
   }
 
   ClosePopUpSuccess() {
-    this.IsOpenPopUpSuccess = false
+    this.Open = undefined
     if (this.IsForOneSetting) return this.back()
   }
 
@@ -184,12 +180,12 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       if (!(await ProtectWithBiometrics(!this.DevicePreferences.answer.UseBiometric))) return
       await this.DevicePreferences.refresh()
-      this.IsOpenPopUpSuccessTouchId = true
+      this.Open = 'biometrics'
     })
   }
 
   ClosePopUpTouchId() {
-    this.IsOpenPopUpSuccessTouchId = false
+    this.Open = undefined
   }
 }
 
@@ -315,9 +311,9 @@ export default screen(Inputs, AccountManagement, page => {
           </Group>
         </div>
       )}
-      <ElectronicInvoice isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} />
+      <ElectronicInvoice isOpen={page.Open === 'invoice'} OnClose={page.ClosePopUpElectronicInvoice} />
       <ConfirmSheet
-        isOpen={page.IsOpenPopUpSuccess}
+        isOpen={page.Open === 'changed'}
         OnClose={page.ClosePopUpSuccess}
         picture="/art/account/invoice.svg"
         title={say('Está feito', 'All set')}
@@ -325,7 +321,7 @@ export default screen(Inputs, AccountManagement, page => {
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
       />
       <ConfirmSheet
-        isOpen={page.IsOpenPopUpSuccessTouchId}
+        isOpen={page.Open === 'biometrics'}
         OnClose={page.ClosePopUpTouchId}
         picture="/art/help/lock.svg"
         title={
