@@ -50,9 +50,7 @@ class Communications extends AccountScreen {
   ChannelSelected: Channel = 'Allows_mobile_phone'
   IsChannelWanted = false
   PartnerSelected?: Partner = undefined
-  ShowChannelPopup = false
-  ShowPartnerPopup = false
-  ShowVelmoraPopup = false
+  Open?: 'channel' | 'partner' | 'information' = undefined
 
   async OnInitialize() {
     this.onBack(this.OnAndroidBack)
@@ -98,7 +96,7 @@ class Communications extends AccountScreen {
   ToggleChannel(channel: Channel) {
     this.ChannelSelected = channel
     this.IsChannelWanted = !this.Fetch_GetPreferences.answer.Channels[channel]
-    this.ShowChannelPopup = true
+    this.Open = 'channel'
   }
 
   ConfirmChannel() {
@@ -106,12 +104,12 @@ class Communications extends AccountScreen {
       await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
       // Whoever wants coupons by post, or no e-mail, gets none by e-mail any more, and the account's settings say so.
       if (this.ChannelSelected === 'Allows_address' || this.ChannelSelected === 'Allows_email') TriggerOfflineDataSync('AccountInfo')
-      this.ShowChannelPopup = false
+      this.Open = undefined
     })
   }
 
   ChannelCloseOnClick() {
-    this.ShowChannelPopup = false
+    this.Open = undefined
     Log({ Action: 'confirmation pop-up', Value: `Back / ${channels[this.ChannelSelected]}` })
   }
 
@@ -122,24 +120,28 @@ class Communications extends AccountScreen {
       if (row.Order === 0) return this.Store({ Partner })
       Log({ Action: 'select option', Value: `${Partner.Allows_contact ? 'on' : 'off'} ${row.Name}` })
       this.PartnerSelected = Partner
-      this.ShowPartnerPopup = true
+      this.Open = 'partner'
     })
   }
 
   ConfirmPartner() {
     return this.busy(async () => {
       await this.Store({ Partner: this.PartnerSelected })
-      this.ShowPartnerPopup = false
+      this.Open = undefined
     })
   }
 
   ClosePartnerOnClick() {
-    this.ShowPartnerPopup = false
+    this.Open = undefined
     Log({ Action: 'confirmation pop-up', Value: `Back / ${this.PartnerSelected?.Name}` })
   }
 
-  BrevantaInfoOnClick() {
-    this.ShowVelmoraPopup = !this.ShowVelmoraPopup
+  OpenInformation() {
+    this.Open = 'information'
+  }
+
+  CloseInformation() {
+    this.Open = undefined
   }
 }
 
@@ -215,7 +217,7 @@ export default screen(record({}), Communications, page => {
             <div>
               <div class={css.title}>
                 <h2>{say('De quem', 'Who from')}</h2>
-                <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
+                <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.OpenInformation}>
                   <InfoIcon size={22} />
                 </IconButton>
               </div>
@@ -235,7 +237,7 @@ export default screen(record({}), Communications, page => {
         ))}
       </div>
       <ConfirmSheet
-        isOpen={page.ShowChannelPopup}
+        isOpen={page.Open === 'channel'}
         OnClose={page.ChannelCloseOnClick}
         picture="/art/letter.svg"
         {...questionOf(page.ChannelSelected, !page.IsChannelWanted)}
@@ -249,7 +251,7 @@ export default screen(record({}), Communications, page => {
         }
       />
       <ConfirmSheet
-        isOpen={page.ShowPartnerPopup}
+        isOpen={page.Open === 'partner'}
         OnClose={page.ClosePartnerOnClick}
         picture={
           partner && (
@@ -284,15 +286,15 @@ export default screen(record({}), Communications, page => {
         }
       />
       <ConfirmSheet
-        isOpen={page.ShowVelmoraPopup}
-        OnClose={page.BrevantaInfoOnClick}
+        isOpen={page.Open === 'information'}
+        OnClose={page.CloseInformation}
         picture="/art/letter.svg"
         title={say('O que a Velmora envia', 'What Velmora sends')}
         text={say(
           'Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.',
           'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.',
         )}
-        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Button onClick={page.CloseInformation}>{say('Percebi', 'Got it')}</Button>}
       />
     </Layout>
   )
