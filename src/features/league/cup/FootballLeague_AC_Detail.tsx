@@ -35,7 +35,7 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     },
   })
 
-  ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup
+  IsCupPopupOpen = !League.ArvanzaCup_DontShowAgainPopup
   PopUpVouchersStillReserved = false
   TeamIdSelected = this.inputs.TeamId
   TicketsSelected = this.inputs.TicketsSelected
@@ -78,7 +78,7 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     League.ArvanzaCup_DontShowAgainPopup = !League.ArvanzaCup_DontShowAgainPopup
   }
   PopupDontShowAgain_Understand_OnClick() {
-    this.ArvanzaCup_popup_DontShowAnymore = false
+    this.IsCupPopupOpen = false
   }
 
   GoOn() {
@@ -136,7 +136,7 @@ const reserved = (page: FootballLeague_AC_Detail) => (
 const popups = (page: FootballLeague_AC_Detail) => (
   <>
     <Popup_5Sections
-      isOpen={page.ArvanzaCup_popup_DontShowAnymore && !page.PopUpVouchersStillReserved}
+      isOpen={page.IsCupPopupOpen && !page.PopUpVouchersStillReserved}
       picture="/art/league/final.svg"
       title="Final four"
       OnClose={page.PopupDontShowAgain_Understand_OnClick}

@@ -43,7 +43,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   Reservation = ReservationRec()
   VoucherList: Voucher[] = []
   /** Tells once for each game what a voucher is. */
-  Liga_popup_DontShowAnymore = false
+  IsLigaPopupOpen = false
   /** Asked once: whoever comes back with a card, or has answered already, goes on at once. */
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded || this.inputs.IsToGoOn
 
@@ -118,7 +118,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   async AskLigaPopup() {
     if (this.IsTicket) return
-    this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
+    this.IsLigaPopupOpen = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
   }
 
   /** No more than may still be bought. */
@@ -230,7 +230,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   async PopupDontShowAgain_Understand_OnClick() {
-    this.Liga_popup_DontShowAnymore = false
+    this.IsLigaPopupOpen = false
     await Create_FootballLeague_Popup(this.inputs.GameId)
   }
 

@@ -196,7 +196,7 @@ export const popups = (page: VoucherPurchase) => {
         <p>{say(`Já não há ${many} para este jogo.`, `There are no ${many} left for this match.`)}</p>
       </Popup_3Sections>
       {lossPopups(page)}
-      <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
+      <LigaPopup isOpen={page.IsLigaPopupOpen && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
     </>
   )
 }
