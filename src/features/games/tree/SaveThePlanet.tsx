@@ -51,11 +51,8 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   ShowTutorialInfo = false
   /** It stays as it was when the screen opened. */
   IsNight = isNight(new Date(clock()).getHours())
-  /** The can is away: watered today. */
-  Var_PreventWatering = true
-  ShowWatering_cloud = false
-  /** It had its water today, and the cloud is gone. */
-  IsWatered = false
+  /** There is water once a day. */
+  Watering: 'unknown' | 'due' | 'raining' | 'done' = 'unknown'
   IsPopupFinishedOpen = false
   IsGimmickOpen = false
 
@@ -87,7 +84,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     const { EnvironmentalSustainability, Waterings, CanWater, HasStarted } = this.Campaign
     if (!EnvironmentalSustainability.Id) return
     Tree.Waterings = Waterings
-    this.Var_PreventWatering = this.IsWatered = !CanWater
+    this.Watering = CanWater ? 'due' : 'done'
     if (!HasStarted) {
       await this.GetLocalData_UserPreferences.refresh()
       const { IsElectronicInvoiceOn, IsVouchersByEmail } = this.GetLocalData_UserPreferences.answer
@@ -98,12 +95,11 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   /** It counts from the tap on, also for whoever leaves before the cloud has rained. */
   LinkOnClick_Watering() {
-    if (this.Var_PreventWatering) return
-    this.Var_PreventWatering = true
+    if (this.Watering !== 'due') return
+    this.Watering = 'raining'
     const watering = server.LOG_Watering()
     watering.catch(() => {}) // it is heard below
     Log({ Functionality: 'Main Screen', Action: 'water' })
-    this.ShowWatering_cloud = true
     this.after(3000, () => this.AddPoint(watering))
   }
 
@@ -111,12 +107,10 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     try {
       await watering
     } catch (error) {
-      this.Var_PreventWatering = false
+      this.Watering = 'due'
       throw error
-    } finally {
-      this.ShowWatering_cloud = false
     }
-    this.IsWatered = true
+    this.Watering = 'done'
     Tree.Waterings++
     await this.CheckIfGrown()
   }
@@ -215,7 +209,7 @@ const scene = (page: SaveThePlanet) => {
         {page.GetEnvSustainabilities.isReady &&
           say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}
       </p>
-      {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
+      {page.Watering === 'raining' && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
         {page.Campaign.Gimmicks.length > 0 && (
           <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>
@@ -230,13 +224,13 @@ const scene = (page: SaveThePlanet) => {
           </p>
         )}
       </div>
-      {!page.Var_PreventWatering && (
+      {page.Watering === 'due' && (
         <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}>
           <img src="/art/games/watering-can.svg" alt="" />
           {say('Regar', 'Water')}
         </button>
       )}
-      {page.IsWatered && !page.IsGrown && (
+      {page.Watering === 'done' && !page.IsGrown && (
         <p class={css.watered}>
           <b>{say('Regada', 'Watered')}</b>{' '}
           {page.Campaign.EnvironmentalSustainability.EndDate !== today() && say('Volte amanhã', 'Back tomorrow')}
@@ -328,7 +322,7 @@ export default screen(Inputs, SaveThePlanet, page =>
       <Onboarding pages={tutorial()} isAsked={!page.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial} OnFinish={page.CloseTutorial} />
     </Layout_Blank>
   ) : (
-    <Layout_Blank IsInUse={!page.IsWatered} OnSyncComplete={page.Layout_BlankOnSyncComplete}>
+    <Layout_Blank IsInUse={page.Watering !== 'done'} OnSyncComplete={page.Layout_BlankOnSyncComplete}>
       <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
         <div class={css.head}>
           <Header
