@@ -21,13 +21,9 @@ class LuckyCard extends OwnCard {
     super.LogReveal()
   }
 
-  async CloseScreen() {
+  override async GoBack() {
     this.Log({ Page: 'LuckyCard', Action: 'close', Value: String(this.ScratchNumber) })
     await this.backTo()
-  }
-
-  override GoBack() {
-    return this.CloseScreen()
   }
 }
 
@@ -46,7 +42,7 @@ export default screen(Inputs, LuckyCard, card =>
           <InfoIcon />
         </IconButton>
         <h1 class="spoken">{say('Carta da Sorte', 'The lucky card')}</h1>
-        <IconButton label={say('Fechar', 'Close')} onClick={card.CloseScreen}>
+        <IconButton label={say('Fechar', 'Close')} onClick={card.GoBack}>
           <CloseIcon />
         </IconButton>
       </header>
