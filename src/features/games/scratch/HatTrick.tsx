@@ -6,7 +6,7 @@ import { InfoIcon } from '../../../ui/icons'
 import { gamePage, prizeSheets } from '../frame/gamePage'
 import css from './HatTrick.module.css'
 import { Inputs, OwnCard } from './OwnCard'
-import { Ball, held, revealed, scratchField, turns } from './scratchPage'
+import { Ball, revealed, scratchField, turns } from './scratchPage'
 
 class HatTrick extends OwnCard {
   get Server() {
@@ -42,7 +42,7 @@ export default screen(Inputs, HatTrick, card =>
       (card.CanPlay ? say('Marque três e descubra', 'Score three and see') : say('Por hoje é tudo', 'That’s all for today')),
     children: (
       <div class={css.goal}>
-        {scratchField(card, { cover: 'goal-cover', coin: held(<Ball />), label: say('Raspar a baliza', 'Scratch the goal') })}
+        {scratchField(card, { cover: 'goal-cover', coin: <Ball />, label: say('Raspar a baliza', 'Scratch the goal') })}
       </div>
     ),
     foot: turns(card, { coin: <Ball />, words: words() }),

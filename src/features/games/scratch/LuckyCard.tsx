@@ -5,7 +5,7 @@ import { CloseIcon, InfoIcon } from '../../../ui/icons'
 import { gamePage, prizeSheets } from '../frame/gamePage'
 import css from './LuckyCard.module.css'
 import { Inputs, OwnCard } from './OwnCard'
-import { Coin, held, revealed, scratchField, turns } from './scratchPage'
+import { Coin, revealed, scratchField, turns } from './scratchPage'
 
 class LuckyCard extends OwnCard {
   get Server() {
@@ -50,7 +50,7 @@ export default screen(Inputs, LuckyCard, card =>
     call: card.IsUnveiled ? <span class={css.result}>{revealed(card)}</span> : name(),
     children: (
       <div class={css.card}>
-        {scratchField(card, { cover: 'lucky-cover', coin: held(<Coin />), label: say('Raspar a carta', 'Scratch the card') })}
+        {scratchField(card, { cover: 'lucky-cover', coin: <Coin />, label: say('Raspar a carta', 'Scratch the card') })}
       </div>
     ),
     foot: turns(card, { coin: <Coin /> }),

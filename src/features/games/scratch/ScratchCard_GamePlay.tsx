@@ -8,7 +8,7 @@ import { lookOf } from '../frame/look'
 import { look } from './look'
 import css from './ScratchCard_GamePlay.module.css'
 import { ScratchCard } from './ScratchCard'
-import { Coin, held, revealed, scratchField, turns } from './scratchPage'
+import { Coin, revealed, scratchField, turns } from './scratchPage'
 
 const Inputs = record({
   GamingCampaignId: long(),
@@ -94,7 +94,7 @@ export default screen(Inputs, ScratchCard_GamePlay, card =>
       <div class={css.card}>
         {awning}
         <div class={css.face}>
-          {scratchField(card, { cover: 'scratch-cover', coin: held(<Coin />), label: say('Raspar o cartão', 'Scratch the card') })}
+          {scratchField(card, { cover: 'scratch-cover', coin: <Coin />, label: say('Raspar o cartão', 'Scratch the card') })}
         </div>
       </div>
     ),

@@ -53,7 +53,9 @@ const Field = block(FieldLogic, ({ inputs, Attach, Tap }) => (
     <button type="button" class={css.cover} aria-label={inputs.label} aria-disabled={inputs.isLocked} onClick={Tap}>
       <canvas />
       <i class={css.coin} data-coin>
-        {inputs.coin}
+        <svg viewBox="-20 -20 40 40" aria-hidden="true">
+          {inputs.coin}
+        </svg>
       </i>
     </button>
   </div>
@@ -138,9 +140,7 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
 /** What the page calls out once the card is bare. */
 export const revealed = ({ IsUnveiled, IsVoid, IsGiven, Award }: ScratchCard<any>) => {
   if (!IsUnveiled || !Award) return
-  if (IsVoid) return say('Por hoje é tudo', 'That’s all for today')
-  // The sheet says it.
-  if (Award.IsNoReward) return say('Por hoje é tudo', 'That’s all for today')
+  if (IsVoid || Award.IsNoReward) return say('Por hoje é tudo', 'That’s all for today')
   return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
 }
 
@@ -163,11 +163,4 @@ export const Ball = () => (
       fill="#21354E"
     />
   </g>
-)
-
-/** The thing that scratches, large. */
-export const held = (thing: ComponentChildren) => (
-  <svg viewBox="-20 -20 40 40" aria-hidden="true">
-    {thing}
-  </svg>
 )
