@@ -1,26 +1,13 @@
 import { GetActiveGamingCampaigns, GetGamingHistoricalCampaigns } from '../../../contracts/endpoints/games'
-import { GamingHistoryRec } from '../../../contracts/records/games'
 import { Block, block, say, Source } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { EmptyState } from '../../../ui/states'
 import css from './NewGamingArea.module.css'
 
 /** Nobody who wants to play is held up by what is over: when it doesn't come, it isn't there. */
-class History extends Block<{ DeviceIsPT: boolean }> {
+class History extends Block {
   GetActiveGamingCampaigns = new Source(this, [], async () => (await GetActiveGamingCampaigns()).List, { evenIfFailed: true })
   GetGamingHistoricalCampaigns = new Source(this, [], async () => (await GetGamingHistoricalCampaigns()).List, { evenIfFailed: true })
-
-  get GamingHistory() {
-    const { DeviceIsPT } = this.inputs
-    return this.GetGamingHistoricalCampaigns.answer.map(({ GamingHistoricalCampaign: past }) =>
-      GamingHistoryRec({
-        ImagePath: past.ImagePath,
-        Title: past.Title,
-        SubTitle: DeviceIsPT ? past.Subtitle : past.Subtitle_EN,
-        Description: DeviceIsPT ? past.Description : past.Description_EN,
-      }),
-    )
-  }
 
   get IsEmpty() {
     return [this.GetActiveGamingCampaigns, this.GetGamingHistoricalCampaigns].every(
@@ -29,7 +16,7 @@ class History extends Block<{ DeviceIsPT: boolean }> {
   }
 }
 
-export const NewGamingArea_History = block(History, ({ GamingHistory, IsEmpty }) => {
+export const NewGamingArea_History = block(History, ({ GetGamingHistoricalCampaigns: { answer: past }, IsEmpty }) => {
   if (IsEmpty)
     return (
       <EmptyState
@@ -39,17 +26,17 @@ export const NewGamingArea_History = block(History, ({ GamingHistory, IsEmpty })
       />
     )
   return (
-    GamingHistory.length > 0 && (
+    past.length > 0 && (
       <section class={css.past}>
         <h2>{say('Já terminaram', 'Finished')}</h2>
         <ul>
-          {GamingHistory.map(({ Title, SubTitle, Description, ImagePath }) => (
+          {past.map(({ GamingHistoricalCampaign: { ImagePath, Title, ...words } }) => (
             <li key={Title}>
               <ImageControl src={`${ImagePath}#svgView(viewBox(204,0,156,150))`} />
               <div>
                 <h3>{Title}</h3>
-                <small>{SubTitle}</small>
-                <p>{Description}</p>
+                <small>{say(words.Subtitle, words.Subtitle_EN)}</small>
+                <p>{say(words.Description, words.Description_EN)}</p>
               </div>
             </li>
           ))}
