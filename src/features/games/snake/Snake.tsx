@@ -200,10 +200,10 @@ class Snake extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  InstructionsOnClick() {
+  OpenRules() {
     this.IsRulesOpen = true
   }
-  BottomSheet_CloseSelectCard() {
+  CloseRules() {
     this.IsRulesOpen = false
   }
 
@@ -358,10 +358,7 @@ const popups = (page: Snake) => {
         footer={<Button onClick={page.PopupInformationOnClick}>{say('Percebi', 'Got it')}</Button>}
       />
       {settings(page)}
-      <BottomSheet_InfoLayout
-        isOpen={page.IsRulesOpen}
-        title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')}
-        OnClose={page.BottomSheet_CloseSelectCard}>
+      <BottomSheet_InfoLayout isOpen={page.IsRulesOpen} title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')} OnClose={page.CloseRules}>
         <SafeHtml HtmlText={say(texts.RulesTextPT, texts.RulesTextEN)} lang={langOf(texts.RulesTextEN)} />
       </BottomSheet_InfoLayout>
     </>
@@ -423,7 +420,7 @@ export default screen(Inputs, Snake, page =>
               <TicketIcon size={20} />
               {say('Trocar pontos', 'Exchange points')}
             </Button>
-            <Button look="soft" onClick={page.InstructionsOnClick}>
+            <Button look="soft" onClick={page.OpenRules}>
               <InfoIcon size={20} />
               {say('Como se joga', 'How to play')}
             </Button>
