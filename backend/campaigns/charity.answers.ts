@@ -1,6 +1,7 @@
 import * as mission from '../../src/contracts/endpoints/charity'
 import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
 import { now, type Moment } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import { spend, useableBalance } from '../card/balance'
@@ -44,7 +45,7 @@ const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: numbe
 
 answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
   const organization = organizationOf(OrganizationId)
-  const Amount = ChristmasMissonHistory.reduce((sum, { NoVouchersBought, VoucherValue }) => sum + NoVouchersBought * VoucherValue, 0)
+  const Amount = sum(ChristmasMissonHistory.map(({ NoVouchersBought, VoucherValue }) => NoVouchersBought * VoucherValue))
   if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)
     return { ErrorMessage: say('Escolha pelo menos um vale.', 'Choose at least one voucher.') }
   if (IsToUseAccountBalance && useableBalance(account) < Amount)

@@ -1,6 +1,7 @@
 import { CheckProduct, ProductPopupType } from '../../src/contracts/endpoints/coupons'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../src/contracts/endpoints/couponStore'
 import { startOf, today } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { answer } from '../runtime/answer'
 import { isFor } from './savings'
 import { couponStoreOf, hasBought, ownCouponsOf } from './store'
@@ -36,7 +37,7 @@ answer(GetPointsAndStoreCoupons, (_, { account }) => {
 answer(PerformExchange, ({ CouponStorePrizeId_List }, { account }) => {
   const ids = new Set(CouponStorePrizeId_List.map(row => Number(row.CouponStore_PrizeIdentifierList)))
   const prizes = prizesOn(today()).filter(({ id }) => ids.has(id) && !hasBought(account, id))
-  const price = prizes.reduce((sum, { points }) => sum + points, 0)
+  const price = sum(prizes.map(({ points }) => points))
   if (!ids.size || prizes.length < CouponStorePrizeId_List.length || price > account.Points || switches.IsExchangeRefused)
     return { IsSuccess: false }
   account.Points -= price

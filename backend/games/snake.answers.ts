@@ -1,6 +1,7 @@
 import * as server from '../../src/contracts/endpoints/snake'
 import { SnakeSymbolRec, SnakeTimeFrameMultipliersRec } from '../../src/contracts/records/games'
 import { addDays, addMinutes, nullDate, now, startOf, today, type Day, type Moment } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { accountPart, roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
@@ -57,9 +58,7 @@ answer(server.Get_Snake_Ending_PopUp_Points, (_, { say }) => ({
 const most = 200 * Math.max(...fruits.map(({ tokens }) => tokens))
 
 /** The next fruit lies some seven steps away, and a step takes 150 ms. */
-const aMinute =
-  ((60 / (7 * 0.15)) * fruits.reduce((sum, { weight, tokens }) => sum + weight * tokens, 0)) /
-  fruits.reduce((sum, { weight }) => sum + weight, 0)
+const aMinute = ((60 / (7 * 0.15)) * sum(fruits.map(({ weight, tokens }) => weight * tokens))) / sum(fruits.map(({ weight }) => weight))
 
 /** An hour's play without a pause. */
 const mostADay = 60 * aMinute

@@ -95,7 +95,7 @@ const ticketsFor = (game: Game) =>
 export const ticketsReservedBy = (account: Account, { id }: Game) =>
   cupOf(account)
     .Carts.filter(({ GameId }) => GameId === id)
-    .reduce((sum, { Rows }) => sum + Rows.length, 0)
+    .flatMap(({ Rows }) => Rows).length
 
 export const ticketsTakenBy = (account: Account, game: Game) =>
   cupOf(account).Tickets.filter(({ GameId }) => GameId === game.id).length + ticketsReservedBy(account, game)
@@ -104,7 +104,7 @@ function placesLeft(game: Game, sector: number) {
   const inCarts = everyone()
     .flatMap(({ Carts }) => Carts)
     .filter(cart => cart.GameId === game.id && cart.Sector === sector)
-    .reduce((sum, { Rows }) => sum + Rows.length, 0)
+    .flatMap(({ Rows }) => Rows).length
   return (
     (sectors.find(({ number }) => number === sector)?.seats ?? 0) -
     inCarts -

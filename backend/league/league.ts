@@ -1,6 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { ReservationRec, VoucherListRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addMinutes, now, type Moment } from '../../src/runtime/dates'
+import { sum } from '../../src/runtime/numbers'
 import { roundPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { payOthers } from '../payments/payments'
@@ -48,10 +49,9 @@ const standing = (account: Account, { id }: Game) =>
 
 /** What the account has bought for a game or holds for it, on any phone. */
 export const takenBy = (account: Account, game: Game) =>
-  leagueOf(account).Bought.filter(({ GameId }) => GameId === game.id).length +
-  standing(account, game).reduce((sum, row) => sum + places(row), 0)
+  leagueOf(account).Bought.filter(({ GameId }) => GameId === game.id).length + sum(standing(account, game).map(places))
 
-const seatsLeft = (game: Game) => (game.seats ?? Infinity) - state.accounts.reduce((sum, account) => sum + takenBy(account, game), 0)
+const seatsLeft = (game: Game) => (game.seats ?? Infinity) - sum(state.accounts.map(account => takenBy(account, game)))
 
 export const gameOf = (id: unknown) => games.find(game => game.id === Number(id))
 /** A game that vouchers are sold for. The cup's tickets have prices of their own. */
@@ -60,7 +60,7 @@ export const matchOf = (id: unknown) => games.find(game => game.id === Number(id
 /** How the game stands for this account: what it holds itself isn't sold out for it. A phone can only pay for its own. */
 export const fixture = (game: Game, account?: Account, device?: string) => {
   const own = account ? standing(account, game).filter(({ DeviceId }) => device === undefined || DeviceId === device) : []
-  return fixtureOf(game, seatsLeft(game) + own.reduce((sum, row) => sum + places(row), 0) <= 0)
+  return fixtureOf(game, seatsLeft(game) + sum(own.map(places)) <= 0)
 }
 
 export function isOnSale(game: Game) {

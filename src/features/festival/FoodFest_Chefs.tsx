@@ -2,7 +2,7 @@ import { follow, once } from '../../app/steps/once'
 import { Get_ChefDishes } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { type Of, say, screen, shortMoney, Source } from '../../runtime'
+import { type Of, say, screen, shortMoney, Source, sum } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -40,10 +40,10 @@ class FoodFest_Chefs extends FestivalScreen<Of<typeof FromLink>> {
     return this.Chosen[ExternalId] ?? NumberTicketsSelected
   }
   get Count() {
-    return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, dish) => sum + this.NumberOf(dish), 0)
+    return sum(this.Get_ChefDishes.answer.Chef_Dishes.map(this.NumberOf))
   }
   get Held() {
-    return this.Get_ChefDishes.answer.Chef_Dishes.reduce((sum, { NumberTicketsSelected }) => sum + NumberTicketsSelected, 0)
+    return sum(this.Get_ChefDishes.answer.Chef_Dishes.map(({ NumberTicketsSelected }) => NumberTicketsSelected))
   }
   get Changed() {
     return this.Get_ChefDishes.answer.Chef_Dishes.filter(dish => this.NumberOf(dish) !== dish.NumberTicketsSelected)

@@ -1,12 +1,11 @@
 import type { CouponStore_Prize_Coupon_StrcRec, CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import { countOf, type Long, type Of, say } from '../../../runtime'
+import { countOf, type Long, type Of, say, sum } from '../../../runtime'
 
 type Row = Of<typeof CouponStore_Prize_Coupon_StrcRec>
 
 export const pointsText = (points: Long) => countOf(points, ['ponto', 'pontos'], ['point', 'points'])
 
-export const priceOf = (prizes: Pick<Of<typeof CouponStore_PrizeRec>, 'Token'>[]) =>
-  prizes.reduce((sum, { Token }) => sum + Number(Token), 0)
+export const priceOf = (prizes: Pick<Of<typeof CouponStore_PrizeRec>, 'Token'>[]) => sum(prizes.map(({ Token }) => Number(Token)))
 
 /** What of a choice is still on offer and within the points, in the order in which it was chosen. */
 export function affordable(chosen: Long[], rows: Row[], points: Long): Long[] {

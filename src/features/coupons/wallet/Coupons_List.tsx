@@ -16,7 +16,7 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { Block, block, countOf, type Long, type Of, prefersCalm, record, say, screen, Source, text, today } from '../../../runtime'
+import { Block, block, countOf, type Long, type Of, prefersCalm, record, say, screen, Source, sum, text, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -295,8 +295,8 @@ const nothing = (page: Coupons_List) => (
 )
 
 function summary({ GetPockets }: Coupons_List) {
-  const total = GetPockets.answer.reduce((sum, { Coupons }) => sum + Coupons, 0)
-  const ending = GetPockets.answer.reduce((sum, { EndToday }) => sum + EndToday, 0)
+  const total = sum(GetPockets.answer.map(({ Coupons }) => Coupons))
+  const ending = sum(GetPockets.answer.map(({ EndToday }) => EndToday))
   const ticked = GetPockets.answer.filter(({ LocalInsignia }) => LocalInsignia.CouponsFilter).map(({ LocalInsignia }) => LocalInsignia.Name)
   return (
     total > 0 && (
