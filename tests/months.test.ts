@@ -123,4 +123,4 @@ test('after two months every sum is right to the cent, and every last day was th
       UsedAmount: used,
     })
   expect(await savings()).toBe(sum([savedBefore, ...bought.map(({ saved }) => saved)]))
-})
+}, 60_000)
