@@ -4,14 +4,9 @@ import type { Visit } from './visits'
 // Where a screen reader goes on. No first picture waits for it.
 
 /** What was pressed, and where it stood: the parts around it, from the inside out. Some of them stay when it goes. */
-interface Press {
+interface Press extends NonNullable<Visit['pressed']> {
   button: HTMLElement
-  /** Its name, and how many others with the same one come before it on the screen. */
-  name: string
-  before: number
   places: [around: Element, at: number][]
-  /** By a keyboard, whose ring stood around it. After a tap it would only come as a surprise. */
-  hasRing: boolean
 }
 
 /** The newest, and the one that opened the sheet in which that was. */
@@ -42,16 +37,16 @@ function noteTitle() {
   document.title = words ? `${words} · Velmora` : 'Velmora'
 }
 
-/** The buttons and links that have this name. */
-const named = (name: string, place: ParentNode) =>
-  [...place.querySelectorAll<HTMLElement>('button, a')].filter(button => nameOf(button) === name)
+const buttonsOf = (part: ParentNode) => [...part.querySelectorAll<HTMLElement>('button, a')]
 const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
 
-/** What the cardholder had pressed on this screen when they left it. */
+/** What the cardholder had pressed on this screen when they left it. Its name may say something new since, such as a setting. */
 function leftAt({ pressed }: Visit) {
-  const button = pressed && named(pressed.name, screen!)[pressed.before]
-  if (!button?.checkVisibility()) return null
-  if (!pressed!.hasRing) {
+  if (!pressed) return
+  const buttons = buttonsOf(screen!)
+  const button = buttons.length === pressed.among ? buttons[pressed.at] : buttons.find(button => nameOf(button) === pressed.name)
+  if (!button?.checkVisibility()) return
+  if (!pressed.hasRing) {
     button.dataset.quiet = ''
     button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
   }
@@ -62,7 +57,7 @@ function leftAt({ pressed }: Visit) {
 export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   changes.disconnect()
   const last = press?.button.closest('dialog') ? opening : press
-  if (visit && last) visit.pressed = { name: last.name, before: last.before, hasRing: last.hasRing }
+  if (visit && last) visit.pressed = { name: last.name, at: last.at, among: last.among, hasRing: last.hasRing }
   screen = element
   visit = now
   press = opening = undefined
@@ -107,8 +102,15 @@ addEventListener(
     if (!button) return
     if (!button.closest('dialog')) opening = undefined
     else if (!press?.button.closest('dialog')) opening = press
-    const name = nameOf(button)
-    press = { button, name, before: named(name, document).indexOf(button), places: [], hasRing: button.matches(':focus-visible') }
+    const buttons = buttonsOf(document)
+    press = {
+      button,
+      name: nameOf(button),
+      at: buttons.indexOf(button),
+      among: buttons.length,
+      hasRing: button.matches(':focus-visible'),
+      places: [],
+    }
     for (let part: Element = button; part.parentElement; part = part.parentElement)
       press.places.push([part.parentElement, [...part.parentElement.children].indexOf(part)])
   },

@@ -9,8 +9,15 @@ export interface Visit {
   row?: { place: number; key: VNode['key']; top: number }
   /** What else was scrolled down there, by its class, and how far. */
   scrolled?: [look: string, top: number][]
-  /** The button that led on: its name, how many others with the same one come before it, and whether a keyboard's ring stood around it. */
-  pressed?: { name: string; before: number; hasRing: boolean }
+  /** The button or link that led on. */
+  pressed?: {
+    name: string
+    /** Its place among all on the screen, and how many these were. */
+    at: number
+    among: number
+    /** It was pressed by a keyboard, whose ring stood around it. After a tap that would only come as a surprise. */
+    hasRing: boolean
+  }
 }
 
 /** Every way back ends at home: no paid purchase or finished form lies behind it. */

@@ -8,6 +8,7 @@ import { Ticket } from '../../../ui/Paper'
 import { Sheet } from '../../../ui/Sheet'
 import { LoadingFailed } from '../../../ui/states'
 import { SwipedCards } from '../../../ui/SwipedCards'
+import { Digits } from '../../../ui/Words'
 import { Chain, DateLine, exampleMatch, LigaTag, MatchCard_NoBackground, partsOf, soldAs, type TicketMatch } from '../match'
 import { codesOf, emptyPicture, ticketLook, withCodes, type Voucher } from './tickets'
 import css from './Voucher_Ticket.module.css'
@@ -163,7 +164,9 @@ export const Voucher_Ticket = block(Vouchers, page => {
               <div class={css.large} data-theme="light">
                 <div>
                   {bars(Enlarged)}
-                  <b>{inFours(Enlarged.Code)}</b>
+                  <b>
+                    <Digits>{inFours(Enlarged.Code)}</Digits>
+                  </b>
                 </div>
               </div>
             )}
