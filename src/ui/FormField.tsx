@@ -17,9 +17,17 @@ interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
 
 class Field extends Block<FormFieldProps> {
   WasLeft = false
+  /** What was told before somebody began to put it right. It stands until nothing is wrong, and no other mistake talks into the typing. */
+  Standing: string | undefined = undefined
+
+  get Told() {
+    const { fault = '', isChecked } = this.inputs
+    return !fault || !(this.WasLeft || isChecked) ? '' : (this.Standing ?? fault)
+  }
 
   Type(event: Event) {
     const { mask = text => text, OnChange } = this.inputs
+    this.Standing ??= this.Told
     return OnChange({ Value: applyMask(event.currentTarget as HTMLInputElement, mask) })
   }
 
@@ -27,6 +35,7 @@ class Field extends Block<FormFieldProps> {
   Leave() {
     this.after(200, () => {
       this.WasLeft = true
+      this.Standing = undefined
     })
   }
 
@@ -37,20 +46,12 @@ class Field extends Block<FormFieldProps> {
 }
 
 /** A field of a longer form: it helps to type, names a mistake when it is left, and can be emptied. */
-export const FormField = block(Field, ({ inputs, WasLeft, Type, Leave, Clear }) => {
-  const { fault, isChecked, mask: _mask, suggestions, OnChange: _OnChange, ...field } = inputs
+export const FormField = block(Field, ({ inputs, Told, Type, Leave, Clear }) => {
+  const { fault: _fault, isChecked: _isChecked, mask: _mask, suggestions, OnChange: _OnChange, ...field } = inputs
   const list = { list: suggestions && `${field.name}-list` }
   return (
     <>
-      <TextField
-        placeholder=" "
-        {...field}
-        {...list}
-        error={WasLeft || isChecked ? fault : ''}
-        onInput={Type}
-        onBlur={Leave}
-        OnClear={Clear}
-      />
+      <TextField placeholder=" " {...field} {...list} error={Told} onInput={Type} onBlur={Leave} OnClear={Clear} />
       {suggestions && (
         <datalist id={`${field.name}-list`}>
           {suggestions.map(text => (
