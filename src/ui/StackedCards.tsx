@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block, say } from '../runtime'
+import { Block, block, prefersCalm, say } from '../runtime'
 import { Button } from './Button'
 import { followDrag } from './drag'
 import css from './StackedCards.module.css'
@@ -39,7 +39,7 @@ class Stack extends Block<StackedCardsProps> {
     const CurrentPosition = this.Position
     await this.#top!.animate(
       { transform: `translateX(${direction * 120}%) rotate(${direction * 12}deg)`, opacity: 0 },
-      { duration: 200, easing: 'ease-out' },
+      { duration: prefersCalm() ? 0 : 200, easing: 'ease-out' },
     ).finished
     if (this.left || CurrentPosition !== this.Position) return
     this.Position++
