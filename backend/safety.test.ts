@@ -312,6 +312,7 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       const CodeVerifier = newSecret(),
         form = { client_id: 'velmora-app', phone: account.PhoneNumber, password: 'saldo-em-dia', code_challenge: digest(CodeVerifier) }
       const { authorization_code: AuthorizationCode } = (await giveIdentity('sign-in', form)).json()
+      account.PinHash = ''
       const { Token: token } = await Get_Data_To_Open_IDM_Site_()
       const { statusCode } = await giveIdentity('password', { token, password: 'saldo-em-dia', new_password: 'outra-ainda' })
       return [statusCode, (await SignIn({ AuthorizationCode, CodeVerifier })).IsSuccess]
@@ -404,9 +405,10 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
         refusalOf(OfferStamps({ StampsBookCampaignId: 1, Stamps: 1, CountryCode: '00351', PhoneNumber: '918765432' }, step())),
         refusalOf(CreatePayVouchers({ OrganizationId: 1, IsToUseAccountBalance: true }, step())),
         refusalOf(Payments({ QRCodeComerciante: openSale('50.01') }, step())),
+        refusalOf(Get_Data_To_Open_IDM_Site_()),
       ])
     },
-    ['ProofNeeded', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+    Array(5).fill('ProofNeeded'),
   ],
   [
     'an open phone',

@@ -73,14 +73,15 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await isOn('Fatura eletrónica').toBe('true')
 
   await app.tap('Dados de acesso')
+  await typePin(app)
   await app.sees('Alterar a palavra-passe')
+  await app.look('BrevantaCredentialsEdit')
   await app.arrange('switches', { Failing: 'CheckCredencialDiferences' })
   await app.tap('Voltar')
   await isOn('Fatura eletrónica').toBe('true')
   await app.arrange('switches', { Failing: '' })
 
   await app.tap('Proteger acesso à App')
-  await typePin(app)
   await isOn('Proteger acesso à App').toBe('false')
   await app.open()
   await app.sees('42,85 €')

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, long, text } from '../../runtime/record'
 
 const login = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsLogin'
@@ -22,9 +22,9 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
 
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'
 
-/** What the credential-edit widget needs. */
-export const Get_Data_To_Open_IDM_Site_ = dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {},
-  { IsSuccess: boolean(), BaseUrl: text(), ClientId: text(), Token: text() })
+/** What the credential-edit widget needs. The password of now is no proof there: many a phone fills it in by itself. */
+export const Get_Data_To_Open_IDM_Site_ = withFreshPin(dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {},
+  { IsSuccess: boolean(), BaseUrl: text(), ClientId: text(), Token: text() }))
 
 export const CheckCredencialDiferences = serverAction(edit, 'CheckCredencialDiferences', {},
   { IsSuccess: boolean(), IDMCredentialHasChanged: boolean() })

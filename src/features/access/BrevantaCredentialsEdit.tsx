@@ -1,7 +1,7 @@
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { CheckCredencialDiferences, Get_Data_To_Open_IDM_Site_ } from '../../contracts/endpoints/credentials'
-import { CommunicationError, record, Screen, screen, Source } from '../../runtime'
+import { CommunicationError, ProofNeeded, record, Screen, screen, Source } from '../../runtime'
 import { Header } from '../../ui/Header'
 import { LoadingFailed, whenRead } from '../../ui/states'
 import { Veil } from '../../ui/Veil'
@@ -13,22 +13,25 @@ class BrevantaCredentialsEdit extends Screen {
     return 'UI_BrevantaCredentials'
   }
 
-  Get_Data_To_Open_IDM_Site_ = new Source(
-    this,
-    Get_Data_To_Open_IDM_Site_.outputs(),
-    async () => {
-      const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
-      return data
+  Get_Data_To_Open_IDM_Site_ = new Source(this, Get_Data_To_Open_IDM_Site_.outputs(), () => this.AskForForm(), {
+    then: data => {
+      if (data.IsSuccess) return this.RunSdk()
     },
-    {
-      then: data => {
-        if (data.IsSuccess) return this.RunSdk()
-      },
-    },
-  )
+  })
 
   OnInitialize() {
     this.onBack(this.GoBack)
+  }
+
+  /** Without the PIN there is no form, and nothing to do here. */
+  async AskForForm() {
+    try {
+      const [data] = await Promise.all([Get_Data_To_Open_IDM_Site_(), loadCredentialsKit()])
+      return data
+    } catch (error) {
+      if (error instanceof ProofNeeded) await this.GoBack()
+      throw error
+    }
   }
 
   async RunSdk() {
