@@ -36,6 +36,7 @@ import { ImageControl } from '../../ui/ImageControl'
 import { ListItem } from '../../ui/ListItem'
 import { Receipt } from '../../ui/Paper'
 import { RoundPicture } from '../../ui/RoundPicture'
+import { Slow } from '../../ui/Slow'
 import css from './Payment.module.css'
 import { PaySale } from './steps'
 
@@ -328,6 +329,7 @@ export default screen(Inputs, Payment, page => {
               </div>
             )
           )}
+          {!trouble && !isPaid && !(hasSale && hasCard) && <Slow />}
         </div>
         <footer class={css.actions}>
           {isPaid ? (

@@ -20,6 +20,7 @@ import { InfoIcon, NextIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import { HelpIcon } from '../../../ui/moreIcons'
 import { QrCode } from '../../../ui/QrCode'
+import { Slow } from '../../../ui/Slow'
 import css from './BrevantaLabsHome.module.css'
 import { LabsScreen } from './flow'
 import { shownFor } from './rules'
@@ -112,7 +113,9 @@ function code(page: BrevantaLabsHome) {
             <div class={css.coming} />
           </div>
         </EasyPlaceholder>
-        <div class={css.until} />
+        <div class={css.until}>
+          <Slow />
+        </div>
       </>
     )
   return (
