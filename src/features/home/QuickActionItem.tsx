@@ -42,6 +42,9 @@ interface QuickActionItemProps {
   onClick?(): unknown
 }
 
+/** For what is still coming. */
+export const exampleAction: QuickActionItemProps['action'] = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
+
 export const nameOf = ({ Name, NameEN }: QuickActionItemProps['action']) => say(Name, NameEN)
 
 export function QuickActionItem({ action, isChosen, isQuiet, onClick }: QuickActionItemProps) {

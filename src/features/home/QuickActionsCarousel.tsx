@@ -2,7 +2,7 @@ import { Block, block, say, Source, today } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { GoToEndPointType_Internal } from './endPoint'
 import { GetLocalCarouselQuickActionsByDates } from './queries'
-import { QuickActionItem } from './QuickActionItem'
+import { exampleAction, QuickActionItem } from './QuickActionItem'
 import css from './QuickActionsCarousel.module.css'
 
 export const QuickActionsCarousel = block(
@@ -32,15 +32,13 @@ export const QuickActionsCarousel = block(
   ),
 )
 
-const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
-
 export const QuickActionsCarousel_syncing = () => (
   <div class={css.card}>
     <EasyPlaceholder>
       <ul>
         {[1, 2, 3, 4, 5].map(place => (
           <li key={place}>
-            <QuickActionItem action={example} />
+            <QuickActionItem action={exampleAction} />
           </li>
         ))}
       </ul>

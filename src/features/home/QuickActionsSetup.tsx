@@ -20,7 +20,7 @@ import { Sheet } from '../../ui/Sheet'
 import { whenRead } from '../../ui/states'
 import { BottomSheet_QuickActionInfo } from './BottomSheet_QuickActionInfo'
 import { GetLocalCarouselQuickActionsByStartDate } from './queries'
-import { nameOf, QuickActionItem, type QuickAction } from './QuickActionItem'
+import { exampleAction, nameOf, QuickActionItem, type QuickAction } from './QuickActionItem'
 import css from './QuickActionsSetup.module.css'
 
 const Page = 'MyQuickActions'
@@ -30,13 +30,12 @@ const Inputs = record({ IsFromDeepLink: boolean() })
 
 const most = 8
 
-const example = { Name: 'Selos', NameEN: 'Stamps', Context_QA_ClassFont: 'Stamp' }
 const skeleton = (
   <EasyPlaceholder>
     <ul class={css.grid}>
       {[1, 2, 3, 4].map(place => (
         <li key={place}>
-          <QuickActionItem action={example} />
+          <QuickActionItem action={exampleAction} />
         </li>
       ))}
     </ul>
