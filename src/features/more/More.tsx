@@ -177,6 +177,10 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     if (this.inputs.OpenTurnTicket && !cameFromHistory()) return this.busy(this.GoToTurnTicket)
   }
 
+  OnPutAway() {
+    this.ShowTurnTicketBottomSheet = this.ShowLocationPopup = false
+  }
+
   OnAndroidBack() {
     return this.backTo('HomePage', {}, 'Fade')
   }
