@@ -7,7 +7,7 @@ import type { GetTransactions } from './queries'
 
 export type Purchase = Awaited<ReturnType<typeof GetTransactions>>[number]
 
-/** One purchase of the timeline. A plain one needs no second line. */
+/** One movement of the timeline. A plain purchase needs no second line; what nobody did in a shop says why it came about. */
 export const TimelineCard_Custom = ({
   purchase,
   purchase: { LocalTransaction, StoreName },
@@ -20,7 +20,10 @@ export const TimelineCard_Custom = ({
     start={<BrandSign brand={purchase} />}
     title={StoreName || `${say('Loja', 'Store')} ${LocalTransaction.RetailStoreId}`}
     end={<strong>{formatMoney(LocalTransaction.Amount)}</strong>}
-    detail={LocalTransaction.TransactionTypeId !== AccountTransactionType.compra && LocalTransaction.TransactionTypeLabel}
+    detail={
+      LocalTransaction.TransactionTypeId !== AccountTransactionType.compra &&
+      (LocalTransaction.TransactionReason || LocalTransaction.TransactionTypeLabel)
+    }
     onClick={onClick}
   />
 )
