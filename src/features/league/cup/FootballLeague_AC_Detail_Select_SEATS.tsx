@@ -12,6 +12,7 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { Sheet } from '../../../ui/Sheet'
 import { smooth } from '../../../ui/smooth'
 import { whenRead } from '../../../ui/states'
+import { withWaysPast } from '../../../ui/WayPast'
 import { LeagueScreen, Log } from '../flow'
 import { LeaguePage } from '../frame'
 import { Side, ticketsOf } from '../match'
@@ -88,7 +89,8 @@ class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Input
   /** The list goes to what was tapped on the map, and the page with it where the list ends below the screen. */
   SelectOnMap(sector: number) {
     this.FootballLeague_SectorEvent(sector)
-    const row = this.#list?.children[this.Sectors.findIndex(({ Sector }) => Sector === sector)],
+    const rows = this.#list?.querySelectorAll('li:not([data-way-past])'),
+      row = rows?.[this.Sectors.findIndex(({ Sector }) => Sector === sector)],
       panel = document.getElementById('ligacontent'),
       page = panel?.parentElement
     if (!row || !panel || !page) return
@@ -278,15 +280,18 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
           <h2>{say('Onde quer ficar?', 'Where would you like to sit?')}</h2>
           <Side team={page.Get_CupGameTeam.answer.CupGameTeam.Team.Label} OnChange={page.ToFirstStep} />
           <ul ref={page.AttachList}>
-            {Sectors.map(sector => (
-              <li key={sector.Sector}>
-                <FootballLeague_Sector
-                  sector={sector}
-                  isChosen={sector.Sector === page.SelectedSector}
-                  OnSelect={page.FootballLeague_SectorEvent}
-                />
-              </li>
-            ))}
+            {withWaysPast(
+              Sectors.map(sector => (
+                <li key={sector.Sector}>
+                  <FootballLeague_Sector
+                    sector={sector}
+                    isChosen={sector.Sector === page.SelectedSector}
+                    OnSelect={page.FootballLeague_SectorEvent}
+                  />
+                </li>
+              )),
+              Sectors.length,
+            )}
           </ul>
         </div>
       ))}
