@@ -34,15 +34,18 @@ class Elsewhere extends Screen {
   }
 }
 
-const { View } = screen(record({}), Elsewhere, ({ Attach, StayOpen }) => (
-  <dialog ref={Attach} class={css.cover} onCancel={event => event.preventDefault()} onClose={StayOpen}>
-    <Message
-      picture={<TwoWindows />}
-      title={say('A app está aberta noutra janela', 'The app is open in another window')}
-      text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}>
-      <Button onClick={takeOver}>{say('Usar aqui', 'Use it here')}</Button>
-    </Message>
-  </dialog>
-))
+const { View } = screen(record({}), Elsewhere, ({ Attach, StayOpen }) => {
+  const title = say('A app está aberta noutra janela', 'The app is open in another window')
+  return (
+    <dialog ref={Attach} autofocus class={css.cover} aria-label={title} onCancel={event => event.preventDefault()} onClose={StayOpen}>
+      <Message
+        picture={<TwoWindows />}
+        title={title}
+        text={say('Só uma de cada vez pode usar o seu cartão.', 'Only one at a time can use your card.')}>
+        <Button onClick={takeOver}>{say('Usar aqui', 'Use it here')}</Button>
+      </Message>
+    </dialog>
+  )
+})
 
 render(<View inputs={{}} />, document.getElementById('elsewhere')!)
