@@ -27,6 +27,25 @@ function makeReady() {
   while (standing < ready) history.pushState(++standing, '')
 }
 
+/**
+ * An iPhone keeps a picture of the page with each entry, taken when the next one is made, and shows it to whoever swipes back. No entry
+ * is made while the PIN is typed and its keys light up: they come once there is a screen behind it.
+ */
+const keepsPictures = globalThis.navigator?.vendor?.startsWith('Apple')
+const hasEntries = () => standing > 1
+
+/** The screen in view is about to lead on: a swipe back shows it. */
+export function keepPicture() {
+  if (!keepsPictures || !hasEntries() || hasPhoneMoved) return
+  makeReady()
+  history.pushState(++standing, '')
+}
+
+/** A screen stands in view. */
+export function beginPictures() {
+  if (keepsPictures && !hasEntries() && navigator.userActivation?.hasBeenActive) makeReady()
+}
+
 /** The page in view has this address. */
 export const nameAddress = (address: string) => history.replaceState(standing, '', address)
 
@@ -36,7 +55,13 @@ export function followBackKey(press: () => void, address: () => string) {
   standing = Number(history.state)
   // Whoever has touched nothing yet comes back here once, too.
   if (!standing) history.pushState(++standing, '')
-  addEventListener('click', makeReady, true)
+  addEventListener(
+    'click',
+    () => {
+      if (!keepsPictures || hasEntries()) makeReady()
+    },
+    true,
+  )
   addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < standing
@@ -54,5 +79,5 @@ export function followBackKey(press: () => void, address: () => string) {
 /** The page before the app comes back. Where there is none, the next press of the back key leaves. */
 export function leavePage() {
   isLeaving = standing > 0
-  history.go(-standing || -1)
+  history.go(-Math.min(standing, history.length - 1) || -1)
 }

@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, followBackKey, hasPhoneMoved, nameAddress } from './back'
+import { backStep, beginPictures, followBackKey, hasPhoneMoved, keepPicture, nameAddress } from './back'
 import { NotAuthenticated } from './errors'
 import {
   declareScreens,
@@ -226,6 +226,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   })
   if (turn !== newest) return
   const given = inputs(visit.inputs)
+  // What leads back nowhere, such as the PIN, needs none.
+  if (!fromHistory && visits.length) keepPicture()
   stopMoving()
   if (isInView) {
     takeAway(former)
@@ -298,6 +300,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   if (old && isMoving) stopMoving = movement!.moveIn(element, old, transition, arrived)
   else arrived()
   setTimeout(() => {
+    beginPictures()
     // A focus makes the browser lay the page out at once: it waits until nothing moves.
     const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
     if (turn === newest) import('./title').then(read, () => {})
