@@ -81,8 +81,9 @@ function flight(...screens: HTMLElement[]): Animation[] {
       const frames = parts.map(part => (isPicture ? part.parentElement! : part).getBoundingClientRect())
       return { parts, isPicture, frames, boxShadow: getComputedStyle(parts[1]!).boxShadow }
     })
+  // What the other screen has scrolled out of view goes with its own.
   return pairs
-    .filter(({ frames }) => frames.every(({ width }) => width))
+    .filter(({ frames }) => frames.every(({ width, top, bottom }) => width && bottom > 0 && top < innerHeight))
     .map(({ parts, isPicture, frames, boxShadow }) => {
       // Of two pictures, the one that is seen already is ready to be drawn again.
       const flying = parts[isPicture ? 0 : 1]!.cloneNode(true) as HTMLElement
