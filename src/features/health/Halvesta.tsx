@@ -200,7 +200,9 @@ const savings = (page: Halvesta) => (
     </section>
     <section class={css.prices}>
       {whenRead(page.GetSavingExamples, skeleton, ({ Examples }) => table(Examples))}
-      <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
+      {page.GetSavingExamples.status !== 'failed' && (
+        <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
+      )}
     </section>
     <section class={css.talk}>
       <p>

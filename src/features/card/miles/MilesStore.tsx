@@ -284,7 +284,7 @@ const skeleton = (
     <ul class={css.passes}>
       {[1, 2, 3, 4].map(at => (
         <li key={at}>
-          <Miles_ItemOption option={example} most={2000} balance={20} onClick={() => {}} />
+          <Miles_ItemOption option={example} most={2000} balance={5} onClick={() => {}} />
         </li>
       ))}
     </ul>

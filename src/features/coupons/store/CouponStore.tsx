@@ -264,7 +264,7 @@ const skeleton = (
       <ul class={css.prizes}>
         {[1, 2, 3, 4].map(at => (
           <li key={at}>
-            <CouponStore_Coupons prize={examplePrize} isChosen={false} onClick={() => {}} />
+            <CouponStore_Coupons prize={examplePrize} isChosen={false} obstacle="500 pontos" onClick={() => {}} />
           </li>
         ))}
       </ul>
