@@ -8,29 +8,36 @@ interface Tab {
   screen: ScreenName
   label(): string
   Icon: typeof HomeIcon
-  context: number
+  contexts: number[]
 }
 
 const tabs: Tab[] = [
-  { screen: 'HomePage', label: () => say('Início', 'Home'), Icon: HomeIcon, context: Context.home },
-  { screen: 'Coupons_List', label: () => say('Cupões', 'Coupons'), Icon: TicketIcon, context: Context.coupons },
-  { screen: 'Transactions', label: () => say('Compras', 'Purchases'), Icon: BagIcon, context: Context.purchases },
-  { screen: 'BrevantaOnline', label: () => say('Loja', 'Shop'), Icon: TrolleyIcon, context: Context.shop },
-  { screen: 'PaymentCardList', label: () => say('Pagar', 'Pay'), Icon: WalletIcon, context: Context.paymentCards },
-  { screen: 'More', label: () => say('Mais', 'More'), Icon: MoreIcon, context: Context.more },
+  { screen: 'HomePage', label: () => say('Início', 'Home'), Icon: HomeIcon, contexts: [Context.home] },
+  { screen: 'Coupons_List', label: () => say('Cupões', 'Coupons'), Icon: TicketIcon, contexts: [Context.coupons] },
+  { screen: 'Transactions', label: () => say('Compras', 'Purchases'), Icon: BagIcon, contexts: [Context.purchases] },
+  { screen: 'BrevantaOnline', label: () => say('Loja', 'Shop'), Icon: TrolleyIcon, contexts: [Context.shop] },
+  { screen: 'PaymentCardList', label: () => say('Pagar', 'Pay'), Icon: WalletIcon, contexts: [Context.paymentCards] },
+  { screen: 'More', label: () => say('Mais', 'More'), Icon: MoreIcon, contexts: [] },
 ]
 
 /** As it was when the bar was first drawn: a place that came later would push another one under the finger. */
 let hasShop: boolean | undefined
 
+const shownTabs = (ShowQEN_FT: boolean) => tabs.filter(({ screen }) => ShowQEN_FT || screen !== 'BrevantaOnline')
+
+/** Whatever has no tab of its own is found under "More". */
+function GetActiveIndexFromContext(context: number, ShowQEN_FT: boolean): number {
+  const shown = shownTabs(ShowQEN_FT)
+  const index = shown.findIndex(({ contexts }) => contexts.includes(context))
+  return index < 0 ? shown.length - 1 : index
+}
+
 class BottomBarLogic extends Block<{ Context: number }> {
-  get Tabs() {
-    hasShop ??= GetFeatureToggleById('VL_APP_QEN')
-    return tabs.filter(({ screen }) => hasShop || screen !== 'BrevantaOnline')
+  get ShowQEN_FT() {
+    return (hasShop ??= GetFeatureToggleById('VL_APP_QEN'))
   }
-  /** Whatever has no tab of its own is found under "More". */
-  get Active(): ScreenName {
-    return this.Tabs.find(({ context }) => context === this.inputs.Context)?.screen ?? 'More'
+  get ActiveIndex() {
+    return GetActiveIndexFromContext(this.inputs.Context, this.ShowQEN_FT)
   }
   /** Its screen may still be on its way. */
   Tapped?: ScreenName = undefined
@@ -57,11 +64,11 @@ class BottomBarLogic extends Block<{ Context: number }> {
 export const BottomBar = block(BottomBarLogic, bar => (
   <nav class={css.bar} data-stays="bar" aria-label={say('Áreas da app', 'Areas of the app')}>
     <div>
-      {bar.Tabs.map(({ screen, label, Icon }) => (
+      {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
         <button
           type="button"
           key={screen}
-          aria-current={screen === (bar.Tapped ?? bar.Active) ? 'page' : undefined}
+          aria-current={(bar.Tapped ? screen === bar.Tapped : index === bar.ActiveIndex) ? 'page' : undefined}
           onClick={() => bar.Open(screen)}>
           <Icon />
           {label()}

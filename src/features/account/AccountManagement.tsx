@@ -72,7 +72,9 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     evenIfFailed: true,
   })
 
-  Open?: 'invoice' | 'changed' | 'biometrics' = undefined
+  IsShowPopUpElectronicInvoiceConfirm = false
+  IsOpenPopUpSuccess = false
+  IsOpenPopUpSuccessTouchId = false
 
   get FormProfileName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -157,22 +159,24 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       const all = await changeSetting(name, IsOn)
       if (!all) return
       this.UserPreferences.answer = all
-      if (IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting) this.Open = 'changed'
+      this.IsOpenPopUpSuccess = IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting
     })
   }
 
   AllowElectronicInvoiceUse() {
     if (this.UserPreferences.answer.IsElectronicInvoiceOn) return this.RefreshSettings('IsElectronicInvoiceOn')
-    this.Open = 'invoice'
+    this.IsShowPopUpElectronicInvoiceConfirm = true
   }
 
   ClosePopUpElectronicInvoice(all?: Of<typeof DataStructure_UserPreferencesRec>) {
-    this.Open = all && 'changed'
-    if (all) this.UserPreferences.answer = all
+    this.IsShowPopUpElectronicInvoiceConfirm = false
+    if (!all) return
+    this.UserPreferences.answer = all
+    this.IsOpenPopUpSuccess = true
   }
 
   ClosePopUpSuccess() {
-    this.Open = undefined
+    this.IsOpenPopUpSuccess = false
     if (this.IsForOneSetting) return this.back()
   }
 
@@ -180,12 +184,12 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       if (!(await ProtectWithBiometrics(!this.DevicePreferences.answer.UseBiometric))) return
       await this.DevicePreferences.refresh()
-      this.Open = 'biometrics'
+      this.IsOpenPopUpSuccessTouchId = true
     })
   }
 
   ClosePopUpTouchId() {
-    this.Open = undefined
+    this.IsOpenPopUpSuccessTouchId = false
   }
 }
 
@@ -311,9 +315,9 @@ export default screen(Inputs, AccountManagement, page => {
           </Group>
         </div>
       )}
-      <ElectronicInvoice isOpen={page.Open === 'invoice'} OnClose={page.ClosePopUpElectronicInvoice} />
+      <ElectronicInvoice isOpen={page.IsShowPopUpElectronicInvoiceConfirm} OnClose={page.ClosePopUpElectronicInvoice} />
       <ConfirmSheet
-        isOpen={page.Open === 'changed'}
+        isOpen={page.IsOpenPopUpSuccess}
         OnClose={page.ClosePopUpSuccess}
         picture="/art/account/invoice.svg"
         title={say('Está feito', 'All set')}
@@ -321,7 +325,7 @@ export default screen(Inputs, AccountManagement, page => {
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
       />
       <ConfirmSheet
-        isOpen={page.Open === 'biometrics'}
+        isOpen={page.IsOpenPopUpSuccessTouchId}
         OnClose={page.ClosePopUpTouchId}
         picture="/art/help/lock.svg"
         title={

@@ -19,6 +19,25 @@ import css from './BetaProgram.module.css'
 const Page = 'BetaProgram'
 const Log = logOf(Page)
 
+const keep = (IsActiveBetaTester: boolean) =>
+  keepSaved(() =>
+    Settings_Change(row => {
+      row.IsActiveBetaTester = IsActiveBetaTester
+    }),
+  )
+
+async function ActivateBetaTester(Message: string) {
+  const { IsSuccess } = await ActivateBetaStatus({ Message })
+  if (IsSuccess) await keep(true)
+  return { IsSuccess }
+}
+
+async function InactivateBetaTester(Message: string) {
+  const { IsSuccess } = await InactivateBetaStatus({ Message })
+  if (IsSuccess) await keep(false)
+  return { IsSuccess }
+}
+
 class BetaProgram extends AccountScreen {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
   IsShowPopUp = false
@@ -35,8 +54,10 @@ class BetaProgram extends AccountScreen {
   }
 
   ShowPopUp() {
-    Log({ Functionality: 'SetBetaStatus', Value: this.IsActiveBetaTester ? 'off' : 'on' })
-    this.IsShowPopUp = true
+    return this.busy(async () => {
+      Log({ Functionality: 'SetBetaStatus', Value: this.IsActiveBetaTester ? 'off' : 'on' })
+      this.IsShowPopUp = true
+    })
   }
 
   Cancel() {
@@ -46,16 +67,10 @@ class BetaProgram extends AccountScreen {
   /** Joins or leaves. The switch follows once that is stored. */
   Confirm() {
     return this.busy(async () => {
-      const IsActiveBetaTester = !this.IsActiveBetaTester
-      const { IsSuccess } = IsActiveBetaTester
-        ? await ActivateBetaStatus({ Message: 'Ativado pelo utilizador na App Velmora' })
-        : await InactivateBetaStatus({ Message: 'Desativado pelo utilizador na App Velmora' })
+      const { IsSuccess } = this.IsActiveBetaTester
+        ? await InactivateBetaTester('Desativado pelo utilizador na App Velmora')
+        : await ActivateBetaTester('Ativado pelo utilizador na App Velmora')
       if (!IsSuccess) return SnackBar(say('Não foi possível mudar. Tente novamente.', 'This couldn’t be changed. Please try again.'))
-      await keepSaved(() =>
-        Settings_Change(row => {
-          row.IsActiveBetaTester = IsActiveBetaTester
-        }),
-      )
       this.IsShowPopUp = false
       await this.GetLocalSettings.refresh()
     })

@@ -50,7 +50,9 @@ class Communications extends AccountScreen {
   ChannelSelected: Channel = 'Allows_mobile_phone'
   IsChannelWanted = false
   PartnerSelected?: Partner = undefined
-  Open?: 'channel' | 'partner' | 'information' = undefined
+  ShowChannelPopup = false
+  ShowPartnerPopup = false
+  ShowVelmoraPopup = false
 
   async OnInitialize() {
     this.onBack(this.OnAndroidBack)
@@ -96,7 +98,7 @@ class Communications extends AccountScreen {
   ToggleChannel(channel: Channel) {
     this.ChannelSelected = channel
     this.IsChannelWanted = !this.Fetch_GetPreferences.answer.Channels[channel]
-    this.Open = 'channel'
+    this.ShowChannelPopup = true
   }
 
   ConfirmChannel() {
@@ -104,12 +106,12 @@ class Communications extends AccountScreen {
       await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
       // Whoever wants coupons by post, or no e-mail, gets none by e-mail any more, and the account's settings say so.
       if (this.ChannelSelected === 'Allows_address' || this.ChannelSelected === 'Allows_email') TriggerOfflineDataSync('AccountInfo')
-      this.Open = undefined
+      this.ShowChannelPopup = false
     })
   }
 
   ChannelCloseOnClick() {
-    this.Open = undefined
+    this.ShowChannelPopup = false
     Log({ Action: 'confirmation pop-up', Value: `Back / ${channels[this.ChannelSelected]}` })
   }
 
@@ -120,28 +122,24 @@ class Communications extends AccountScreen {
       if (row.Order === 0) return this.Store({ Partner })
       Log({ Action: 'select option', Value: `${Partner.Allows_contact ? 'on' : 'off'} ${row.Name}` })
       this.PartnerSelected = Partner
-      this.Open = 'partner'
+      this.ShowPartnerPopup = true
     })
   }
 
   ConfirmPartner() {
     return this.busy(async () => {
       await this.Store({ Partner: this.PartnerSelected })
-      this.Open = undefined
+      this.ShowPartnerPopup = false
     })
   }
 
   ClosePartnerOnClick() {
-    this.Open = undefined
+    this.ShowPartnerPopup = false
     Log({ Action: 'confirmation pop-up', Value: `Back / ${this.PartnerSelected?.Name}` })
   }
 
-  OpenInformation() {
-    this.Open = 'information'
-  }
-
-  CloseInformation() {
-    this.Open = undefined
+  BrevantaInfoOnClick() {
+    this.ShowVelmoraPopup = !this.ShowVelmoraPopup
   }
 }
 
@@ -217,7 +215,7 @@ export default screen(record({}), Communications, page => {
             <div>
               <div class={css.title}>
                 <h2>{say('De quem', 'Who from')}</h2>
-                <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.OpenInformation}>
+                <IconButton label={say('O que a Velmora envia', 'What Velmora sends')} onClick={page.BrevantaInfoOnClick}>
                   <InfoIcon size={22} />
                 </IconButton>
               </div>
@@ -237,7 +235,7 @@ export default screen(record({}), Communications, page => {
         ))}
       </div>
       <ConfirmSheet
-        isOpen={page.Open === 'channel'}
+        isOpen={page.ShowChannelPopup}
         OnClose={page.ChannelCloseOnClick}
         picture="/art/letter.svg"
         {...questionOf(page.ChannelSelected, !page.IsChannelWanted)}
@@ -251,7 +249,7 @@ export default screen(record({}), Communications, page => {
         }
       />
       <ConfirmSheet
-        isOpen={page.Open === 'partner'}
+        isOpen={page.ShowPartnerPopup}
         OnClose={page.ClosePartnerOnClick}
         picture={
           partner && (
@@ -286,15 +284,15 @@ export default screen(record({}), Communications, page => {
         }
       />
       <ConfirmSheet
-        isOpen={page.Open === 'information'}
-        OnClose={page.CloseInformation}
+        isOpen={page.ShowVelmoraPopup}
+        OnClose={page.BrevantaInfoOnClick}
         picture="/art/letter.svg"
         title={say('O que a Velmora envia', 'What Velmora sends')}
         text={say(
           'Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.',
           'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.',
         )}
-        footer={<Button onClick={page.CloseInformation}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>}
       />
     </Layout>
   )

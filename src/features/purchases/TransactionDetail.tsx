@@ -62,6 +62,8 @@ const Inputs = record({
 
 type Detail = Of<typeof LocalTransactionDetail>
 
+const steps = { rate: 1, thanks: 2, reasons: 3 }
+
 class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalTransactionById = new Source(this, undefined, async () => (await GetLocalTransactionById(this.inputs.TransactionId))[0])
   GetLocalInsigniaExtendedById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0])
@@ -89,7 +91,7 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
     { onDemand: true, evenIfFailed: true },
   )
 
-  RatingStep: 'rate' | 'reasons' | 'thanks' = 'rate'
+  RatingPopupStep = steps.rate
   CurrentSelectedRating = 0
   /** The score is with the store. */
   IsRated = false
@@ -197,6 +199,10 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
     })
   }
 
+  SetStep(Step: number) {
+    this.RatingPopupStep = Step
+  }
+
   DialOnClick(DialNumber: number) {
     if (this.IsRated) return
     this.CurrentSelectedRating = DialNumber
@@ -216,7 +222,7 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
         return
       }
       if (this.Campaign.Morefeedback) await this.GetFeedbackOptions.refresh()
-      if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.RatingStep = 'reasons'
+      if (this.GetFeedbackOptions.answer?.HasFeedbackForGivenRating) this.SetStep(steps.reasons)
       else this.EndRating()
     })
   }
@@ -236,17 +242,15 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   }
 
   EndRating(feedback?: Feedback) {
-    this.RatingStep = 'rate'
+    this.SetStep(steps.rate)
     logRating({ ...this.Rating, ...feedback }, this.Detail.RetailStoreId, this.Campaign.CampaignName)
-    this.after(1000, () => {
-      this.RatingStep = 'thanks'
-    })
+    this.after(1000, () => this.SetStep(steps.thanks))
   }
 }
 
 const rating = (page: TransactionDetail) => (
   <section class={css.rating}>
-    {page.RatingStep === 'thanks' ? (
+    {page.RatingPopupStep === steps.thanks ? (
       <>
         <Face rating={NormalizeRating(page.CurrentSelectedRating, page.Campaign.ScaleMaximumRating)} />
         <h2 ref={readOn}>{say('Obrigado pela sua opinião!', 'Thank you for your feedback!')}</h2>
@@ -335,7 +339,7 @@ const whole = (page: TransactionDetail, detail: Detail) => (
     </ul>
     <RatingFeedbackLayout
       Page="TransactionDetail"
-      isOpen={page.RatingStep === 'reasons'}
+      isOpen={page.RatingPopupStep === steps.reasons}
       options={page.GetFeedbackOptions.answer?.ActiveCampaign.Campaign_MoreFeedback ?? []}
       Rating={page.CurrentSelectedRating}
       ScaleMaximumRating={page.Campaign.ScaleMaximumRating}

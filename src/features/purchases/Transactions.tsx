@@ -15,8 +15,8 @@ import {
   type Day,
   formatMoney,
   GetFriendlyFormatByDate,
+  isPortuguese,
   list,
-  locale,
   longDate,
   type Of,
   record,
@@ -222,10 +222,18 @@ const skeleton = (
   </EasyPlaceholder>
 )
 
+/** "Dez" or "Dezembro"; not capitalized, as the language writes it in a sentence. */
+function MonthNumberToString(MonthNumber: number, ShortName = true, Capitalized = true, IsDevicePT = true): string {
+  if (MonthNumber < 1 || MonthNumber > 12) return ''
+  const month = new Date(2000, MonthNumber - 1).toLocaleString(IsDevicePT ? 'pt-PT' : 'en-GB', { month: 'long' })
+  const name = ShortName ? month.slice(0, 3) : month
+  return Capitalized ? name[0]!.toUpperCase() + name.slice(1) : name
+}
+
 /** What the newest month has saved: a column for each brand, in its colour. */
 const savings = (parts: Transactions['GetLocalSavings']['answer'], onClick?: () => unknown) => {
   const most = Math.max(...parts.map(({ LocalSavings }) => LocalSavings.Amount))
-  const month = new Date(2000, Number(parts[0]!.LocalSavings.When.slice(5)) - 1).toLocaleString(locale(), { month: 'long' })
+  const month = MonthNumberToString(Number(parts[0]!.LocalSavings.When.slice(5)), false, !isPortuguese(), isPortuguese())
   return (
     <button type="button" class={css.savings} onClick={onClick}>
       <span>

@@ -72,8 +72,11 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   /** The coupon in view. */
   Index = 0
   IsAvaliableBarCodePlugin = false
-  Open?: 'use' | 'fuelPartner' | 'archive' | 'product' = undefined
+  IsOpenPopUpZovoSelection = false
+  IsOpenPopUpArchiveInfo = false
+  IsOpenPopUpProduct = false
   ProductPopupType = 0
+  IsAskedToUse = false
   /** The cardholder has said here what the next purchase takes. */
   #hasChosen = false
   #rail?: HTMLElement
@@ -139,7 +142,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const after = choosing(chosenAfter(coupon, before), before)
     await showStoring(this.GetVouchersOfInsignia, after, () => keepChoice(before, after))
     await this.GetCouponsToUse.refresh()
-    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.Open = 'fuelPartner'
+    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
@@ -147,7 +150,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async DismissZovoSelectionPopUp(isNotAgain: boolean) {
-    this.Close()
+    this.IsOpenPopUpZovoSelection = false
     if (isNotAgain) await SetDontShowMessageZovoSelection()
   }
 
@@ -156,7 +159,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const { LocalVoucher, LocalVoucherExtended } = this.Current!
     if (this.#hasChosen || this.GetCouponsToUse.answer.length || LocalVoucherExtended.Discarded || !isValid(LocalVoucher))
       return this.UseCard()
-    this.Open = 'use'
+    this.IsAskedToUse = true
   }
 
   async UseThisCoupon() {
@@ -164,8 +167,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     return this.UseCard()
   }
 
-  Close() {
-    this.Open = undefined
+  StayHere() {
+    this.IsAskedToUse = false
   }
 
   Like(coupon: Row) {
@@ -183,7 +186,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const Discarded = !coupon.LocalVoucherExtended.Discarded
     await this.Mark(coupon, { Discarded, SelectedToUse: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, Discarded))
     await this.GetCouponsToUse.refresh()
-    if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.Open = 'archive'
+    if (Discarded && !(await DevicePreferences.read()).DontShowMessageDiscarded) this.IsOpenPopUpArchiveInfo = true
   }
 
   ToggleArchiveInfo(isNotAgain: boolean) {
@@ -191,7 +194,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async DismissArchivePopUp(isNotAgain: boolean) {
-    this.Close()
+    this.IsOpenPopUpArchiveInfo = false
     Log({ Action: 'accept', Functionality: 'ArchivePopup', Value: `do not show again ${isNotAgain ? 'selected' : 'not selected'}` })
     if (isNotAgain) await SetDontShowMessageDiscarded()
   }
@@ -208,12 +211,13 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
         this.ProductPopupType = 0
       }
     })
-    this.Open = 'product'
+    this.ToggleShowProductDiscount()
   }
 
-  CloseProduct() {
-    this.Close()
-    Log({ Action: 'scan coupon end', Value: 'close' })
+  ToggleShowProductDiscount() {
+    const isClosing = this.IsOpenPopUpProduct
+    this.IsOpenPopUpProduct = !isClosing
+    if (isClosing) Log({ Action: 'scan coupon end', Value: 'close' })
   }
 
   BackOnClick() {
@@ -323,10 +327,10 @@ export default screen(Inputs, CouponDetail, page => {
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
         <ConfirmSheet
-          isOpen={page.Open === 'use'}
+          isOpen={page.IsAskedToUse}
           title={say('Usar este cupão?', 'Use this coupon?')}
           text={page.Current && couponName(page.Current.LocalVoucher)}
-          OnClose={page.Close}
+          OnClose={page.StayHere}
           footer={
             <>
               <Button onClick={page.UseThisCoupon}>{say('Usar cartão com o cupão', 'Use card with the coupon')}</Button>
@@ -337,16 +341,16 @@ export default screen(Inputs, CouponDetail, page => {
           }
         />
         <FuelPartnerRule
-          isOpen={page.Open === 'fuelPartner'}
+          isOpen={page.IsOpenPopUpZovoSelection}
           OnToggle={page.ToggleZovoSelection}
           OnClose={page.DismissZovoSelectionPopUp}
         />
-        <ArchiveRule isOpen={page.Open === 'archive'} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
+        <ArchiveRule isOpen={page.IsOpenPopUpArchiveInfo} OnToggle={page.ToggleArchiveInfo} OnClose={page.DismissArchivePopUp} />
         <Sheet
-          isOpen={page.Open === 'product'}
+          isOpen={page.IsOpenPopUpProduct}
           title={say('Verificar produto', 'Check a product')}
-          OnClose={page.CloseProduct}
-          footer={<Button onClick={page.CloseProduct}>{say('Percebi', 'Got it')}</Button>}>
+          OnClose={page.ToggleShowProductDiscount}
+          footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
           <EmptyState
             picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />}
             title={productAnswer(page.ProductPopupType)}

@@ -2,7 +2,7 @@ import { originOf } from '../../../app/destinations'
 import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout_Headerless } from '../../../app/frames/layouts'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, type Of, record, say, Screen, screen } from '../../../runtime'
+import { boolean, isPortuguese, type Of, record, say, Screen, screen } from '../../../runtime'
 import { Header } from '../../../ui/Header'
 import css from './NewGamingArea.module.css'
 import { NewGamingArea_Active } from './NewGamingArea_Active'
@@ -31,7 +31,7 @@ export default screen(Inputs, NewGamingArea, page => (
     <NavigationLog Page={Page} />
     <div class={css.hub}>
       <NewGamingArea_Active />
-      <NewGamingArea_History />
+      <NewGamingArea_History DeviceIsPT={isPortuguese()} />
     </div>
   </Layout_Headerless>
 ))

@@ -1,13 +1,26 @@
 import { GetActiveGamingCampaigns, GetGamingHistoricalCampaigns } from '../../../contracts/endpoints/games'
+import { GamingHistoryRec } from '../../../contracts/records/games'
 import { Block, block, say, Source } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { EmptyState } from '../../../ui/states'
 import css from './NewGamingArea.module.css'
 
 /** Nobody who wants to play is held up by what is over: when it doesn't come, it isn't there. */
-class History extends Block {
+class History extends Block<{ DeviceIsPT: boolean }> {
   GetActiveGamingCampaigns = new Source(this, [], async () => (await GetActiveGamingCampaigns()).List, { evenIfFailed: true })
   GetGamingHistoricalCampaigns = new Source(this, [], async () => (await GetGamingHistoricalCampaigns()).List, { evenIfFailed: true })
+
+  get GamingHistory() {
+    const { DeviceIsPT } = this.inputs
+    return this.GetGamingHistoricalCampaigns.answer.map(({ GamingHistoricalCampaign: past }) =>
+      GamingHistoryRec({
+        ImagePath: past.ImagePath,
+        Title: past.Title,
+        SubTitle: DeviceIsPT ? past.Subtitle : past.Subtitle_EN,
+        Description: DeviceIsPT ? past.Description : past.Description_EN,
+      }),
+    )
+  }
 
   get IsEmpty() {
     return [this.GetActiveGamingCampaigns, this.GetGamingHistoricalCampaigns].every(
@@ -16,7 +29,7 @@ class History extends Block {
   }
 }
 
-export const NewGamingArea_History = block(History, ({ GetGamingHistoricalCampaigns: { answer: past }, IsEmpty }) => {
+export const NewGamingArea_History = block(History, ({ GamingHistory, IsEmpty }) => {
   if (IsEmpty)
     return (
       <EmptyState
@@ -26,17 +39,17 @@ export const NewGamingArea_History = block(History, ({ GetGamingHistoricalCampai
       />
     )
   return (
-    past.length > 0 && (
+    GamingHistory.length > 0 && (
       <section class={css.past}>
         <h2>{say('Já terminaram', 'Finished')}</h2>
         <ul>
-          {past.map(({ GamingHistoricalCampaign: { ImagePath, Title, ...words } }) => (
+          {GamingHistory.map(({ Title, SubTitle, Description, ImagePath }) => (
             <li key={Title}>
               <ImageControl src={`${ImagePath}#svgView(viewBox(204,0,156,150))`} />
               <div>
                 <h3>{Title}</h3>
-                <small>{say(words.Subtitle, words.Subtitle_EN)}</small>
-                <p>{say(words.Description, words.Description_EN)}</p>
+                <small>{SubTitle}</small>
+                <p>{Description}</p>
               </div>
             </li>
           ))}

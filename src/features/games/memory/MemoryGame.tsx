@@ -286,20 +286,20 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.RefreshOnClick()
   }
 
-  CloseTryAgain() {
+  OnClick_PlayAgain_BottomSheet() {
     this.IsTryAgainOpen = false
     this.Log({ Functionality: 'BottomSheetTryAgain', Action: 'close' })
     this.RefreshOnClick()
   }
 
   /** The results held so far stand there until the new ones come. */
-  async OpenResults() {
+  async OnClick_PlayAgain() {
     this.IsResultsOpen = true
     this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'open' })
     await this.Get_Ranking.refresh()
   }
 
-  CloseResults() {
+  BottomSheet_CloseResults() {
     this.IsResultsOpen = false
     this.Log({ Functionality: 'SeeResultsBottomSheet', Action: 'close' })
   }
@@ -435,7 +435,7 @@ const popups = (game: MemoryGame) => (
       footer={
         <>
           <Button onClick={game.CloseFunMode}>{say('Jogar outra vez', 'Play again')}</Button>
-          <Button look="plain" onClick={game.OpenResults}>
+          <Button look="plain" onClick={game.OnClick_PlayAgain}>
             {say('Ver classificação', 'See the ranking')}
           </Button>
         </>
@@ -454,8 +454,8 @@ const popups = (game: MemoryGame) => (
       isOpen={game.IsTryAgainOpen}
       title={say('Foi por pouco!', 'So close!')}
       picture="/art/games/memory-start.svg"
-      OnClose={game.CloseTryAgain}
-      footer={<Button onClick={game.CloseTryAgain}>{say('Tentar outra vez', 'Try again')}</Button>}>
+      OnClose={game.OnClick_PlayAgain_BottomSheet}
+      footer={<Button onClick={game.OnClick_PlayAgain_BottomSheet}>{say('Tentar outra vez', 'Try again')}</Button>}>
       <p>
         {say(
           'Foram jogadas a mais para um prémio, mas tem outra tentativa.',
@@ -463,7 +463,7 @@ const popups = (game: MemoryGame) => (
         )}
       </p>
     </Popup_3Sections>
-    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.CloseResults}>
+    <Sheet isOpen={game.IsResultsOpen} title={say('Classificação', 'Ranking')} OnClose={game.BottomSheet_CloseResults}>
       {game.IsResultsOpen && ranking(game.Get_Ranking)}
     </Sheet>
     {prizeSheets(game)}
@@ -500,7 +500,7 @@ export default screen(Inputs, MemoryGame, game => {
         </section>
         <div class={css.links}>
           {mainButton(game)}
-          <Button look="plain" onClick={game.OpenResults}>
+          <Button look="plain" onClick={game.OnClick_PlayAgain}>
             {say('Ver classificação', 'See the ranking')}
           </Button>
           <Button look="plain" disabled={!game.Campaign} onClick={game.GoToTermsConditions}>

@@ -21,9 +21,13 @@ class LuckyCard extends OwnCard {
     super.LogReveal()
   }
 
-  override async GoBack() {
+  async CloseScreen() {
     this.Log({ Page: 'LuckyCard', Action: 'close', Value: String(this.ScratchNumber) })
     await this.backTo()
+  }
+
+  override GoBack() {
+    return this.CloseScreen()
   }
 }
 
@@ -42,7 +46,7 @@ export default screen(Inputs, LuckyCard, card =>
           <InfoIcon />
         </IconButton>
         <h1 class="spoken">{say('Carta da Sorte', 'The lucky card')}</h1>
-        <IconButton label={say('Fechar', 'Close')} onClick={card.GoBack}>
+        <IconButton label={say('Fechar', 'Close')} onClick={card.CloseScreen}>
           <CloseIcon />
         </IconButton>
       </header>

@@ -61,13 +61,17 @@ class ScratchCard_GamePlay extends ScratchCard<Of<typeof Inputs>> {
 
   override BottomSheetClose() {
     super.BottomSheetClose()
-    this.after(1000, this.GoBack)
+    this.after(1000, this.OnBack)
   }
 
-  override async GoBack() {
+  async OnBack() {
     this.Log({ Functionality: this.LogFunctionality, Action: 'go back' })
     const { GamingCampaignId, IsFromDeepLink, IsFromMore, IsFromHomepage } = this.inputs
     await this.backTo('ScratchCard_Main', { GamingCampaignId, IsFromDeepLink, IsFromMore, IsFromHomepage })
+  }
+
+  override GoBack() {
+    return this.OnBack()
   }
 }
 
@@ -86,7 +90,7 @@ export default screen(Inputs, ScratchCard_GamePlay, card =>
     header: (
       <Header
         title={card.Campaign?.Name ?? (card.HasFailed ? say('Raspadinha', 'Scratch card') : '')}
-        start={<MenuIconBack BackEvent={card.GoBack} />}
+        start={<MenuIconBack BackEvent={card.OnBack} />}
       />
     ),
     call: revealed(card) ?? (card.CanPlay ? say('Raspe e descubra', 'Scratch and see') : say('Por hoje é tudo', 'That’s all for today')),

@@ -82,7 +82,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   /** Without an ad, and after one, the game opens at once. */
-  OpenCard() {
+  RetaiMedia_VideoAdsError() {
     this.ShowVideoAds = false
     const { Out_Campaign, Out_TimeFrame } = this.GetCampaign.answer,
       { GamingCampaignId: _, ...origin } = this.inputs
@@ -158,8 +158,8 @@ export default screen(Inputs, ScratchCard_Main, page => {
         {page.ShowVideoAds && (
           <RetaiMedia_VideoAds
             Event_ClickAds={page.RetaiMedia_VideoAdsEvent_ClickAds}
-            Event_Skip={page.OpenCard}
-            Event_Error={page.OpenCard}
+            Event_Skip={page.RetaiMedia_VideoAdsError}
+            Event_Error={page.RetaiMedia_VideoAdsError}
             Event_Back={page.CloseVideoAds}
           />
         )}

@@ -200,10 +200,10 @@ class Snake extends Screen<Of<typeof Inputs>> {
     })
   }
 
-  OpenRules() {
+  InstructionsOnClick() {
     this.IsRulesOpen = true
   }
-  CloseRules() {
+  BottomSheet_CloseSelectCard() {
     this.IsRulesOpen = false
   }
 
@@ -358,7 +358,10 @@ const popups = (page: Snake) => {
         footer={<Button onClick={page.PopupInformationOnClick}>{say('Percebi', 'Got it')}</Button>}
       />
       {settings(page)}
-      <BottomSheet_InfoLayout isOpen={page.IsRulesOpen} title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')} OnClose={page.CloseRules}>
+      <BottomSheet_InfoLayout
+        isOpen={page.IsRulesOpen}
+        title={say('INSTRUÇÕES DE JOGO', 'GAME INSTRUCTIONS')}
+        OnClose={page.BottomSheet_CloseSelectCard}>
         <SafeHtml HtmlText={say(texts.RulesTextPT, texts.RulesTextEN)} lang={langOf(texts.RulesTextEN)} />
       </BottomSheet_InfoLayout>
     </>
@@ -420,7 +423,7 @@ export default screen(Inputs, Snake, page =>
               <TicketIcon size={20} />
               {say('Trocar pontos', 'Exchange points')}
             </Button>
-            <Button look="soft" onClick={page.OpenRules}>
+            <Button look="soft" onClick={page.InstructionsOnClick}>
               <InfoIcon size={20} />
               {say('Como se joga', 'How to play')}
             </Button>

@@ -51,8 +51,11 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   ShowTutorialInfo = false
   /** It stays as it was when the screen opened. */
   IsNight = isNight(new Date(clock()).getHours())
-  /** There is water once a day. */
-  Watering: 'unknown' | 'due' | 'raining' | 'done' = 'unknown'
+  /** The can is away: watered today. */
+  Var_PreventWatering = true
+  ShowWatering_cloud = false
+  /** It had its water today, and the cloud is gone. */
+  IsWatered = false
   IsPopupFinishedOpen = false
   IsGimmickOpen = false
 
@@ -84,7 +87,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     const { EnvironmentalSustainability, Waterings, CanWater, HasStarted } = this.Campaign
     if (!EnvironmentalSustainability.Id) return
     Tree.Waterings = Waterings
-    this.Watering = CanWater ? 'due' : 'done'
+    this.Var_PreventWatering = this.IsWatered = !CanWater
     if (!HasStarted) {
       await this.GetLocalData_UserPreferences.refresh()
       const { IsElectronicInvoiceOn, IsVouchersByEmail } = this.GetLocalData_UserPreferences.answer
@@ -95,11 +98,12 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   /** It counts from the tap on, also for whoever leaves before the cloud has rained. */
   LinkOnClick_Watering() {
-    if (this.Watering !== 'due') return
-    this.Watering = 'raining'
+    if (this.Var_PreventWatering) return
+    this.Var_PreventWatering = true
     const watering = server.LOG_Watering()
     watering.catch(() => {}) // it is heard below
     Log({ Functionality: 'Main Screen', Action: 'water' })
+    this.ShowWatering_cloud = true
     this.after(3000, () => this.AddPoint(watering))
   }
 
@@ -107,10 +111,12 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     try {
       await watering
     } catch (error) {
-      this.Watering = 'due'
+      this.Var_PreventWatering = false
       throw error
+    } finally {
+      this.ShowWatering_cloud = false
     }
-    this.Watering = 'done'
+    this.IsWatered = true
     Tree.Waterings++
     await this.CheckIfGrown()
   }
@@ -209,7 +215,7 @@ const scene = (page: SaveThePlanet) => {
         {page.GetEnvSustainabilities.isReady &&
           say(`A árvore está no nível ${page.Stage} de ${server.grownTree}`, `The tree is at level ${page.Stage} of ${server.grownTree}`)}
       </p>
-      {page.Watering === 'raining' && <SaveThePlanet_Raining_cloud />}
+      {page.ShowWatering_cloud && <SaveThePlanet_Raining_cloud />}
       <div class={css.left}>
         {page.Campaign.Gimmicks.length > 0 && (
           <button type="button" class={css.fact} onClick={page.BottomSheetGimmickOpen}>
@@ -224,13 +230,13 @@ const scene = (page: SaveThePlanet) => {
           </p>
         )}
       </div>
-      {page.Watering === 'due' && (
+      {!page.Var_PreventWatering && (
         <button type="button" class={css.water} onClick={page.LinkOnClick_Watering}>
           <img src="/art/games/watering-can.svg" alt="" />
           {say('Regar', 'Water')}
         </button>
       )}
-      {page.Watering === 'done' && !page.IsGrown && (
+      {page.IsWatered && !page.IsGrown && (
         <p class={css.watered}>
           <b>{say('Regada', 'Watered')}</b>{' '}
           {page.Campaign.EnvironmentalSustainability.EndDate !== today() && say('Volte amanhã', 'Back tomorrow')}
@@ -322,7 +328,7 @@ export default screen(Inputs, SaveThePlanet, page =>
       <Onboarding pages={tutorial()} isAsked={!page.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial} OnFinish={page.CloseTutorial} />
     </Layout_Blank>
   ) : (
-    <Layout_Blank IsInUse={page.Watering !== 'done'} OnSyncComplete={page.Layout_BlankOnSyncComplete}>
+    <Layout_Blank IsInUse={!page.IsWatered} OnSyncComplete={page.Layout_BlankOnSyncComplete}>
       <ColourGround class={page.IsNight ? `${css.page} ${css.night}` : css.page}>
         <div class={css.head}>
           <Header

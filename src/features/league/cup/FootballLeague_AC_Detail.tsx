@@ -35,7 +35,7 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     },
   })
 
-  IsCupPopupOpen = !League.ArvanzaCup_DontShowAgainPopup
+  ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup
   PopUpVouchersStillReserved = false
   TeamIdSelected = this.inputs.TeamId
   TicketsSelected = this.inputs.TicketsSelected
@@ -78,7 +78,7 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     League.ArvanzaCup_DontShowAgainPopup = !League.ArvanzaCup_DontShowAgainPopup
   }
   PopupDontShowAgain_Understand_OnClick() {
-    this.IsCupPopupOpen = false
+    this.ArvanzaCup_popup_DontShowAnymore = false
   }
 
   GoOn() {
@@ -136,7 +136,7 @@ const reserved = (page: FootballLeague_AC_Detail) => (
 const popups = (page: FootballLeague_AC_Detail) => (
   <>
     <Popup_5Sections
-      isOpen={page.IsCupPopupOpen && !page.PopUpVouchersStillReserved}
+      isOpen={page.ArvanzaCup_popup_DontShowAnymore && !page.PopUpVouchersStillReserved}
       picture="/art/league/final.svg"
       title="Final four"
       OnClose={page.PopupDontShowAgain_Understand_OnClick}

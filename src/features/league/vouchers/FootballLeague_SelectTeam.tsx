@@ -29,7 +29,7 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   })
 
   TeamIdSelected = 0
-  IsLigaPopupOpen = false
+  Liga_popup_DontShowAnymore = false
   PopUpVouchersStillReserved = false
 
   get Match() {
@@ -44,7 +44,7 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   async GetFixturesOnAfterFetch() {
     const { HasTicketsReservedToDeviceId, Reservation } = this.GetFixtureByID.answer
     const { Show_PopUp } = await Check_ShowLigaPopup(this.inputs.GameId)
-    this.IsLigaPopupOpen = Show_PopUp
+    this.Liga_popup_DontShowAnymore = Show_PopUp
     this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
     this.TeamIdSelected = Reservation.TeamId
   }
@@ -83,7 +83,7 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   }
 
   async PopupDontShowAgain_Understand_OnClick() {
-    this.IsLigaPopupOpen = false
+    this.Liga_popup_DontShowAnymore = false
     await Create_FootballLeague_Popup(this.inputs.GameId)
   }
 
@@ -144,7 +144,10 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
               </>
             }
           />
-          <LigaPopup isOpen={page.IsLigaPopupOpen && !PopUpVouchersStillReserved} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
+          <LigaPopup
+            isOpen={page.Liga_popup_DontShowAnymore && !PopUpVouchersStillReserved}
+            OnClose={page.PopupDontShowAgain_Understand_OnClick}
+          />
         </>
       }>
       <NavigationLog Page="FootballLeague" Functionality="TicketTeamSelection" />

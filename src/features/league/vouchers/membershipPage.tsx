@@ -45,7 +45,7 @@ const memberPlace = (page: MemberPurchase) => {
               InitialValue={page.VouchersSelected_Member}
               MinValue={0}
               MaxValue={page.Allowance ? 1 : 0}
-              IsReset
+              IsReset={page.IsToResetInput_Members}
               ValueChangedEvent={page.QuantityInputValueChangedEvent_Member}
             />
           </div>
@@ -86,7 +86,7 @@ const others = (page: MemberPurchase) => {
             InitialValue={page.VouchersSelected}
             MinValue={0}
             MaxValue={page.MostVouchers}
-            IsReset
+            IsReset={page.IsToResetInput}
             ValueChangedEvent={page.QuantityInputValueChangedEvent}
           />,
         )}

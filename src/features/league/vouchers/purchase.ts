@@ -40,10 +40,11 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   })
 
   VouchersSelected = Math.max(1, this.inputs.Vouchers)
+  IsToResetInput = true
   Reservation = ReservationRec()
   VoucherList: Voucher[] = []
   /** Tells once for each game what a voucher is. */
-  IsLigaPopupOpen = false
+  Liga_popup_DontShowAnymore = false
   /** Asked once: whoever comes back with a card, or has answered already, goes on at once. */
   IsToGoOn = this.inputs.IsFromAddCardAndCardAdded || this.inputs.IsToGoOn
 
@@ -118,12 +119,13 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   async AskLigaPopup() {
     if (this.IsTicket) return
-    this.IsLigaPopupOpen = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
+    this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
   }
 
-  /** No more than may still be bought. */
+  /** The stepper begins again with what may still be bought, and shows what is held here. */
   BoundChoice() {
     this.VouchersSelected = Math.max(1, Math.min(this.VouchersSelected, this.Allowance))
+    this.IsToResetInput = true
   }
 
   BeginAgain() {
@@ -131,6 +133,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   QuantityInputValueChangedEvent({ Value }: { Value: number }) {
+    this.IsToResetInput = false
     if (this.VouchersSelected > Value) this.RemoveVoucher(Value)
     else this.AddVoucher(Value)
   }
@@ -205,6 +208,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   PutOff() {
     this.Popup = undefined
     this.VouchersSelected = this.Held
+    this.IsToResetInput = true
   }
 
   async CloseNotTogether() {
@@ -230,7 +234,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   async PopupDontShowAgain_Understand_OnClick() {
-    this.IsLigaPopupOpen = false
+    this.Liga_popup_DontShowAnymore = false
     await Create_FootballLeague_Popup(this.inputs.GameId)
   }
 

@@ -72,7 +72,7 @@ const stack = ({ Match, VouchersSelected, IsTicket }: VoucherPurchase) => (
 )
 
 function choice(page: VoucherPurchase) {
-  const { Allowance, CanBuy, VouchersSelected, QuantityInputValueChangedEvent, IsTicket } = page
+  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, IsTicket } = page
   const { many } = soldAs(IsTicket)
   if (!CanBuy) return <NothingLeft page={page} />
   return (
@@ -85,7 +85,7 @@ function choice(page: VoucherPurchase) {
         InitialValue={VouchersSelected}
         MinValue={1}
         MaxValue={Allowance}
-        IsReset
+        IsReset={IsToResetInput}
         ValueChangedEvent={QuantityInputValueChangedEvent}
       />
       <VouchersLimit page={page} />
@@ -196,7 +196,7 @@ export const popups = (page: VoucherPurchase) => {
         <p>{say(`Já não há ${many} para este jogo.`, `There are no ${many} left for this match.`)}</p>
       </Popup_3Sections>
       {lossPopups(page)}
-      <LigaPopup isOpen={page.IsLigaPopupOpen && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
+      <LigaPopup isOpen={page.Liga_popup_DontShowAnymore && !Popup} OnClose={page.PopupDontShowAgain_Understand_OnClick} />
     </>
   )
 }

@@ -23,9 +23,15 @@ const Log = logOf(Page)
 const Inputs = record({ ...recoveryInputs, CanRecoverCoupons: boolean() })
 
 class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
-  Open?: 'coupons' | 'added' | 'leave' = undefined
+  isOpenPopUpConfirmation = false
+  isOpenPopUpSuccess = false
+  isOpenPopUpLeaveConfirmation = false
   /** The purchase as it is on the card now. */
   Added = AddTransaction.outputs()
+
+  get IsPopUpOpen() {
+    return this.isOpenPopUpConfirmation || this.isOpenPopUpSuccess || this.isOpenPopUpLeaveConfirmation
+  }
 
   OnReady() {
     this.onBack(this.HandleLeavingScreen)
@@ -62,6 +68,7 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
     )
     if (!added) return
     this.Added = added
+    this.isOpenPopUpConfirmation = false
     this.ShowPopUpSuccess(true)
   }
 
@@ -71,27 +78,23 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
 
   ShowPopUpConfirmation(Show: boolean) {
     Log({ Functionality: 'ConfirmRecoverWithoutCouponsPopup', ActionType: 'screenView' })
-    this.Open = Show ? 'coupons' : undefined
+    this.isOpenPopUpConfirmation = Show
   }
 
   ShowPopUpSuccess(Show: boolean) {
     Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'close' }) })
-    this.Open = Show ? 'added' : undefined
+    this.isOpenPopUpSuccess = Show
   }
 
   ShowPopUpLeaveConfirmation(Show: boolean) {
     Log({ Functionality: 'RecoverySuccessPopup', ...(Show ? { ActionType: 'screenView' } : { Action: 'accept' }) })
-    this.Open = Show ? 'leave' : undefined
+    this.isOpenPopUpLeaveConfirmation = Show
   }
 
   /** Nobody leaves while the purchase is being added. Where nobody knows whether it was, nothing can be said of it. */
   HandleLeavingScreen() {
     if (openOne(AddPurchase, this.inputs)) return this.backTo('Transactions')
-    if (!this.isBusy && !this.Open) this.ShowPopUpLeaveConfirmation(true)
-  }
-
-  Stay() {
-    this.Open = undefined
+    if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
   }
 
   async GoBack() {
@@ -137,7 +140,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       </div>
     </section>
     <ConfirmSheet
-      isOpen={page.Open === 'coupons'}
+      isOpen={page.isOpenPopUpConfirmation}
       picture="/art/advantages/exclusive.svg"
       title={say('Esta compra tem cupões por usar', 'This purchase has coupons to use')}
       text={say('Se a juntar já, deixa de os poder recuperar.', 'If you add it now, you can’t use them on it later.')}
@@ -152,7 +155,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       }
     />
     <ConfirmSheet
-      isOpen={page.Open === 'added'}
+      isOpen={page.isOpenPopUpSuccess}
       picture="/art/advantages/receipts.svg"
       title={say('Já está no seu cartão', 'It’s on your card now')}
       text={say('Encontra-a na lista das suas compras.', 'You’ll find it in your list of purchases.')}
@@ -160,14 +163,21 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       footer={<Button onClick={page.LeaveToTransaction}>{say('Ver a compra', 'See the purchase')}</Button>}
     />
     <ConfirmSheet
-      isOpen={page.Open === 'leave'}
+      isOpen={page.isOpenPopUpLeaveConfirmation}
       picture="/art/purchases/unknown.svg"
       title={say('Sair sem juntar a compra?', 'Leave without adding the purchase?')}
       text={say('O talão continua válido: pode voltar a procurá-la.', 'The receipt stays valid: you can search for it again.')}
-      OnClose={page.Stay}
+      OnClose={() => {
+        page.isOpenPopUpLeaveConfirmation = false
+      }}
       footer={
         <>
-          <Button onClick={page.Stay}>{say('Ficar', 'Stay')}</Button>
+          <Button
+            onClick={() => {
+              page.isOpenPopUpLeaveConfirmation = false
+            }}>
+            {say('Ficar', 'Stay')}
+          </Button>
           <Button look="plain" onClick={page.GoBack}>
             {say('Sair', 'Leave')}
           </Button>

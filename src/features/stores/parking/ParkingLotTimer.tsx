@@ -23,6 +23,8 @@ const Inputs = record({ IsFromHomepage: boolean() })
 
 class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
   Now = clock()
+  /** The car in view, from 1. */
+  CarousselIndex = 1
   GetParkAccesses = new Source(this, [], async () => (await GetParkAccesses()).ParkingAcessesTemp)
 
   OnReady() {
@@ -41,6 +43,7 @@ class ParkingLotTimer extends ParkingScreen<Of<typeof Inputs>> {
 
   CarouselOnItemChange(Index: number) {
     Log({ Action: 'swipe', Value: this.GetParkAccesses.answer[Index]?.TicketId })
+    this.CarousselIndex = Index + 1
   }
 }
 
