@@ -54,8 +54,9 @@ journey(
     await tabTo('Cupões')
 
     await app.tap('Usar cartão')
-    const coupon = page.getByRole('button', { name: /em toda a fruta fresca/ })
-    await coupon.focus()
+    await page.locator('dialog[open] [aria-pressed]').nth(12).focus()
+    // Any sooner it would be the second half of a double tap.
+    await page.waitForTimeout(400)
     await page.keyboard.press('Enter')
     await app.sees('1 cupão escolhido')
     await tabTo('Saltar a lista')

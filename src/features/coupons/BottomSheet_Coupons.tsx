@@ -1,5 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { Block, block, countOf, pictured, preload, say, Source, today, Velmora } from '../../runtime'
+import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -28,7 +28,7 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
-/** So many rows open at once with the sheet; the others follow. A `LongList` would open with more. */
+/** So many rows open at once with the sheet. A `LongList` would open with more. */
 const inView = 8
 
 /** The choice stands on the phone, where the other coupon screens read it too. */
@@ -55,14 +55,14 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }
 
+  /** A tap on a coupon draws all these rows again: most come only when somebody scrolls to them. */
   Drawn = inView
   async DrawOn() {
     await this.pause(settled)
-    if (!this.inputs.isOpen) this.Drawn = inView
-    while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
-      this.Drawn += inView
-      await pictured()
-    }
+    this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
+  }
+  DrawMore() {
+    if (this.Drawn < this.Coupons.length) this.Drawn += inView
   }
 
   get Coupons() {
@@ -154,6 +154,7 @@ export const BottomSheet_Coupons = block(
     GetCouponsCanUse: { answer },
     Coupons,
     Drawn,
+    DrawMore,
     Chosen,
     SelectAll,
     TopUp: { answer: top },
@@ -186,6 +187,7 @@ export const BottomSheet_Coupons = block(
         isOpen={inputs.isOpen}
         title={say('Que cupões quer usar?', 'Which coupons will you use?')}
         OnClose={inputs.OnClose}
+        OnScroll={DrawMore}
         footer={
           <>
             <div class={css.count}>
@@ -220,7 +222,7 @@ export const BottomSheet_Coupons = block(
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
         <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
-        {answer.hasMore && (
+        {answer.hasMore && Drawn >= Coupons.length && (
           <Button look="plain" onClick={SeeAll}>
             {say('Ver todos os cupões', 'See all coupons')}
           </Button>
