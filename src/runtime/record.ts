@@ -127,6 +127,13 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
     }),
   ) as S
 
+/** The first values of a row mostly tell it from all others. Only where they don't is the whole of it compared, which takes much longer. */
+function once(sent: unknown[]) {
+  const beginnings = new Set(sent.map(row => Object.values(Object(row)).slice(0, 3).join()))
+  if (beginnings.size === sent.length) return sent
+  return [...new Map(sent.map(row => [JSON.stringify(row), row])).values()]
+}
+
 /**
  * A list whose rows are good without one another: one that doesn't fit is left out, and the log hears of the first. Where none
  * fits, the list itself doesn't. What is sent twice, its key and all, stands there once.
@@ -136,12 +143,8 @@ export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribut
   const read = (json: unknown, name = '') => {
     if (!Array.isArray(json)) return all.read(json)
     const fitting: T[] = []
-    const sent = new Set<string>()
     let misfit: unknown
-    for (const [at, value] of json.entries()) {
-      const row = JSON.stringify(value)
-      if (sent.has(row)) continue
-      sent.add(row)
+    for (const [at, value] of once(json).entries()) {
       try {
         fitting.push(item.read(value))
       } catch (error) {
