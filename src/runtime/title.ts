@@ -45,7 +45,8 @@ function leftAt({ pressed }: Visit) {
   if (!pressed) return
   const buttons = buttonsOf(screen!)
   const button = buttons.length === pressed.among ? buttons[pressed.at] : buttons.find(button => nameOf(button) === pressed.name)
-  if (!button?.checkVisibility()) return
+  // iPhones before iOS 17.4 can't tell.
+  if (!button || button.checkVisibility?.() === false) return
   if (!pressed.hasRing) {
     button.dataset.quiet = ''
     button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
