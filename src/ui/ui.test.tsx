@@ -481,6 +481,17 @@ test('while somebody puts a mistake right, its words stay: nothing talks into th
   expect(root.textContent).toContain('Falta o «@».')
 })
 
+test('a mistake that was just typed is told when somebody wants to save, though they never left the field', () => {
+  const draw = (fault: string, isChecked: boolean) =>
+    during(() => render(<FormField isChecked={isChecked} name="Name" label="Nome" value="" fault={fault} OnChange={() => {}} />, root))
+  draw('', false)
+  during(() => void root.querySelector('input')!.dispatchEvent(new InputEvent('input', { bubbles: true })))
+  draw('Escreva o nome.', false)
+  expect(root.textContent).not.toContain('Escreva')
+  draw('Escreva o nome.', true)
+  expect(root.textContent).toContain('Escreva')
+})
+
 test('the sign that empties a field leaves it the focus, and so is still there when the tap counts', () => {
   const OnChange = vi.fn()
   during(() => render(<FormField name="Name" label="Nome" value="Rui" OnChange={OnChange} />, root))
