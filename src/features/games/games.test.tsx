@@ -145,7 +145,7 @@ test('whoever comes back to a game whose prize is on its way finds it there, and
   await vi.waitFor(() => expect(root.textContent).toContain('Passe por cá noutro dia'))
 })
 
-test('turns for the prize count on with other cards, and for whoever leaves and comes back', async () => {
+test('a game for the prize goes on for whoever leaves and comes back, and its turns count on with other cards', async () => {
   globalThis.matchMedia = (() => ({ matches: true })) as never
   await LocalGamingCampaigns.replaceAll([{ GamingCampaignId: 2, GamingCampaignTypeId: GamingCampaignType.memoryGame, CanPlay: true }])
   const open = async () => {
@@ -155,14 +155,16 @@ test('turns for the prize count on with other cards, and for whoever leaves and 
     await vi.waitFor(() => expect(root.textContent).toContain('A valer'))
   }
   const turns = () => root.querySelector('p b')!.textContent
+  const found = () => root.querySelectorAll('[aria-label$="par encontrado"]').length
   await open()
-  for (const card of [1, 2]) (await find(`[aria-label^="Carta ${card},"]`)).click()
-  await vi.waitFor(() => expect(turns()).toBe('1'))
+  const pictures = [...root.querySelectorAll('[aria-label^="Carta"] span + span img')].map(picture => picture.getAttribute('src'))
+  for (const card of [1, pictures.lastIndexOf(pictures[0]!) + 1]) (await find(`[aria-label^="Carta ${card},"]`)).click()
+  await vi.waitFor(() => expect([turns(), found()]).toEqual(['1', 2]))
+  await open()
+  await vi.waitFor(() => expect([turns(), found()]).toEqual(['1', 2]))
   ;(await find('[aria-label="Baralhar de novo"]')).click()
-  await new Promise(done => setTimeout(done, 20))
-  expect(turns()).toBe('1')
-  await open()
-  await vi.waitFor(() => expect(turns()).toBe('1'))
+  ;(await find('dialog[open] footer button + button')).click()
+  await vi.waitFor(() => expect([turns(), found()]).toEqual(['1', 0]))
 })
 
 test('a second try begins at nought, also for whoever left before it was given', async () => {

@@ -10,7 +10,6 @@ import { ShowPopup_TrainingMode_SET } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, formatLength, long, type Of, record, say, screen, Source, today } from '../../../runtime'
 import { CheckCanPlay_All_GamificationV2, SetCanPlay_LocalGamingCampaign } from '../../../services/gaming'
-import { SnackBar } from '../../../services/messages'
 import { keepSaved } from '../../../sync/run'
 import { Button, IconButton } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -77,6 +76,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   IsRanked = true
   IsResultsOpen = false
   IsTryAgainOpen = false
+  IsShuffleAsked = false
   FunMode = MemoryGame_FunModeRec()
   GamingAward_Result: Of<typeof GamingAwardRec> | undefined = undefined
 
@@ -149,6 +149,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.IsTrainingMode = false
     this.ShowPopupPlayPrize = false
     this.Shuffle()
+    this.#GoOn()
     this.after(0, () => readOn(document.querySelector('main h2')))
     this.Log({ Functionality: 'CanPlayPopUp', Action: 'PrizeMode' })
   }
@@ -182,14 +183,46 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     this.Seconds = goesOn ? ForThePrize.Seconds : 0
   }
 
+  /** Whoever left a game for the prize finds its cards as they lay. */
+  #GoOn() {
+    const { Day, MGBoard, Turned, Found } = ForThePrize
+    if (this.IsTrainingMode || Day !== today() || !MGBoard.length) return
+    this.MGBoard = MGBoard
+    this.Turned = Turned
+    this.Found = Found
+    this.#EndIfFound()
+  }
+
+  #Keep() {
+    const { Flips, Seconds, MGBoard, Turned, Found } = this
+    // A wrong pair has turned back by then.
+    Object.assign(ForThePrize, { Day: today(), Flips, Seconds, MGBoard, Turned: Turned.length < 2 ? Turned : [], Found })
+  }
+
+  #EndIfFound() {
+    if (this.Found.length < this.MGBoard.length) return
+    this.#StopClock()
+    this.#stopEnd = this.after(700, this.Open_Result)
+  }
+
   #StopClock() {
     this.#stopClock?.()
     this.#stopClock = undefined
   }
 
+  /** In a game for the prize new cards cost the pairs found, and the turns still count: nobody loses them by a slip. */
+  ShuffleOnClick() {
+    if (this.IsTrainingMode || !this.Flips) this.RefreshOnClick()
+    else this.IsShuffleAsked = this.Found.length < this.MGBoard.length
+  }
+
+  CloseShuffle() {
+    this.IsShuffleAsked = false
+  }
+
   RefreshOnClick() {
+    this.IsShuffleAsked = false
     this.Shuffle()
-    if (this.Flips) SnackBar(say('As cartas são outras, mas as jogadas contam.', 'The cards are new, but your turns still count.'), 5000)
     this.Log({ Functionality: 'Refresh', Action: 'FunMode' })
   }
 
@@ -205,10 +238,14 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
       card = this.MGBoard[place]!
     const isFound = other !== undefined && this.MGBoard[one!]!.Id === card.Id
     this.News = nameOf({ place, card, isTurned: true, isFound })
-    if (other === undefined) return
-    this.Flips++
-    if (!this.IsTrainingMode) Object.assign(ForThePrize, { Day: today(), Flips: this.Flips, Seconds: this.Seconds })
-    if (!isFound) {
+    if (other !== undefined) this.Flips++
+    if (isFound) {
+      this.Found = [...this.Found, ...this.Turned]
+      this.Turned = []
+    }
+    if (!this.IsTrainingMode) this.#Keep()
+    if (isFound) this.#EndIfFound()
+    else if (other !== undefined) {
       const stop = this.after(1100, () => this.#turnBack())
       this.#turnBack = () => {
         stop()
@@ -216,13 +253,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
         this.Turned = []
         this.News = ''
       }
-      return
     }
-    this.Found = [...this.Found, ...this.Turned]
-    this.Turned = []
-    if (this.Found.length < this.MGBoard.length) return
-    this.#StopClock()
-    this.#stopEnd = this.after(700, this.Open_Result)
   }
 
   async Open_Result() {
@@ -237,6 +268,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   }
 
   async EndPrizeGame() {
+    ForThePrize.MGBoard = []
     const { GamingAward, CompensationAward, NoReward } = MemoryGame_Get_Award(this.GetAwards.answer, this.Flips)
     if (GamingAward) {
       this.GamingAward_Result = GamingAward
@@ -451,6 +483,26 @@ const popups = (game: MemoryGame) => (
       </p>
     </Popup_3Sections>
     <Popup_3Sections
+      isOpen={game.IsShuffleAsked}
+      title={say('Baralhar de novo?', 'Shuffle again?')}
+      picture="/art/games/memory-start.svg"
+      OnClose={game.CloseShuffle}
+      footer={
+        <>
+          <Button onClick={game.CloseShuffle}>{say('Continuar a jogar', 'Keep playing')}</Button>
+          <Button look="plain" onClick={game.RefreshOnClick}>
+            {say('Baralhar', 'Shuffle')}
+          </Button>
+        </>
+      }>
+      <p>
+        {say(
+          'As cartas voltam todas a ficar por virar, mas as jogadas feitas contam.',
+          'All cards will be face down again, but your turns still count.',
+        )}
+      </p>
+    </Popup_3Sections>
+    <Popup_3Sections
       isOpen={game.IsTryAgainOpen}
       title={say('Foi por pouco!', 'So close!')}
       picture="/art/games/memory-start.svg"
@@ -484,7 +536,7 @@ export default screen(Inputs, MemoryGame, game => {
           <p>
             <b>{game.Flips}</b> {game.Flips === 1 ? say('jogada', 'turn') : say('jogadas', 'turns')}
           </p>
-          <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.RefreshOnClick}>
+          <IconButton label={say('Baralhar de novo', 'Shuffle again')} onClick={game.ShuffleOnClick}>
             <RetryIcon />
           </IconButton>
           <p>

@@ -1,4 +1,18 @@
-import { clientVariables, date, integer, record } from '../../../runtime'
+import { MGBoardRec } from '../../../contracts/records/games'
+import { clientVariables, date, integer, list, record } from '../../../runtime'
 
-/** The turns made for the prize of this day: they count on with other cards, and for whoever leaves and comes back. */
-export const ForThePrize = clientVariables('MemoryGame', record({ Day: date(), Flips: integer(), Seconds: integer() }))
+/**
+ * The game for the prize of this day. Its turns count on with other cards, and whoever leaves and comes back finds the cards as they
+ * lay; once it is over there are none.
+ */
+export const ForThePrize = clientVariables(
+  'MemoryGame',
+  record({
+    Day: date(),
+    Flips: integer(),
+    Seconds: integer(),
+    MGBoard: list(MGBoardRec),
+    Turned: list(integer()),
+    Found: list(integer()),
+  }),
+)

@@ -51,7 +51,8 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
 
   let x = 0,
     y = 0,
-    isRubbing = false
+    /** The finger that rubs. Another one beside it does nothing. */
+    finger: number | undefined
   const rub: Rub = { length: 0, moved: 0 }
 
   /** Puts the coin down without rubbing. */
@@ -78,23 +79,25 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
   }
 
   canvas.onpointerdown = event => {
+    if (finger !== undefined) return
     rub.moved = 0
     if (isLocked()) return
-    isRubbing = true
+    finger = event.pointerId
     rub.length = 0
     canvas.setPointerCapture(event.pointerId)
     at(event, start)
   }
   canvas.onpointermove = event => {
-    if (!isRubbing || isLocked()) return
+    if (event.pointerId !== finger || isLocked()) return
     const fromX = x,
       fromY = y
     at(event, rubTo)
     if (CountScratches(rub, Math.hypot(x - fromX, y - fromY) / width)) OnScratch()
   }
-  canvas.onpointerup = canvas.onpointercancel = () => {
-    if (isRubbing && !isLocked() && CountScratches(rub, 0, true)) OnScratch()
-    isRubbing = false
+  canvas.onpointerup = canvas.onpointercancel = event => {
+    if (event.pointerId !== finger) return
+    finger = undefined
+    if (!isLocked() && CountScratches(rub, 0, true)) OnScratch()
   }
 
   /** Rubs by itself, for whoever taps or presses a key. Not after a finger has just rubbed. */
