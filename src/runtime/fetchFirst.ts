@@ -19,9 +19,11 @@ function preload(address: string) {
 
 /** An iPhone remembers a lost preload, too, but no call. */
 async function callFor(address: string) {
-  const { ok, status } = await fetch(address)
-  if (status === 404) throw new OutdatedApp(`${address} has left with its version`)
-  if (!ok) throw new Error(String(status))
+  const answer = await fetch(address)
+  if (answer.status === 404) throw new OutdatedApp(`${address} has left with its version`)
+  if (!answer.ok) throw new Error(String(answer.status))
+  // It may still break off on the way.
+  await answer.blob()
 }
 
 function fetchFile(address: string) {
