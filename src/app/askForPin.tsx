@@ -2,11 +2,12 @@ import { PinEntry } from '../blocks/PinEntry'
 import { DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
 import { onResume } from '../platform/shell'
-import { arriving, Block, block, go, onceLeft, say } from '../runtime'
+import { arriving, Block, block, go, onceLeft, say, screenInView } from '../runtime'
 import { Button } from '../ui/Button'
 import { Sheet } from '../ui/Sheet'
 import css from './askForPin.module.css'
 import { lockOut } from './gate'
+import { outside } from './outside'
 import { SubmitPin_ } from './session'
 
 /** The finger or the face that opens the app does so here too. */
@@ -31,11 +32,22 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 
   async OnReady() {
-    this.untilLeft(onceLeft(this.Cancel))
+    this.FollowScreen()
     if (this.inputs.isForProof) return
     // A phone that was put away recognises nobody.
     if (document.hidden) await seen()
     if (await isOwnerHere().catch(() => false)) this.Close(true)
+  }
+
+  FollowScreen() {
+    this.untilLeft(onceLeft(this.ScreenLeft))
+  }
+
+  /** A proof ends with the screen that needs it. Behind the door another may come, such as home where a code has run out. */
+  async ScreenLeft() {
+    await Promise.resolve() // the next one is in view then
+    if (this.inputs.isForProof || screenInView()! in outside) this.Cancel()
+    else this.FollowScreen()
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
@@ -75,7 +87,7 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
 }
 
 const ProofSheet = block(Proof, ({ IsDoor, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
-  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={IsDoor ? css.door : undefined} OnClose={Refuse}>
+  <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={`${css.sheet} ${IsDoor ? css.door : ''}`} OnClose={Refuse}>
     <PinEntry
       title={IsDoor ? say('Introduza o seu PIN', 'Enter your PIN') : say('Confirme com o seu PIN', 'Confirm with your PIN')}
       text={
