@@ -20,7 +20,7 @@ export interface LayoutProps {
   /** Above the footer: what the app would like to know. */
   asks?: ComponentChildren
   children?: ComponentChildren
-  /** The app came back to the foreground and no push is waiting. Without it, what `OnSyncComplete` follows is brought up to date. */
+  /** The app came back to the foreground and no push is waiting. A screen that has only `OnSyncComplete` gets news of the card then. */
   OnResume?(): unknown
   NetworkStatusChange?(change: { IsOnline: boolean }): unknown
   OnSyncStart?(run: { SyncUnit: string }): unknown
