@@ -17,14 +17,32 @@ export const backStep = () => steps.at(-1)
  */
 const ready = 10
 let standing = 0
+/** Entries after the standing one lead forward, up to this one. */
+let newest = 0
 let isLeaving = false
+
+/** Browsers take only so many entries and addresses within some seconds, and refuse the next. The screens go on without them. */
+function unlessRefused(write: () => void) {
+  try {
+    write()
+    return true
+  } catch {
+    return false
+  }
+}
+
+const addEntry = () =>
+  unlessRefused(() => {
+    history.pushState(standing + 1, '')
+    newest = ++standing
+  })
 
 /** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
 export let hasPhoneMoved = false
 
 function makeReady() {
   hasPhoneMoved = false
-  while (standing < ready) history.pushState(++standing, '')
+  while (standing < ready && addEntry());
 }
 
 /**
@@ -38,7 +56,7 @@ const hasEntries = () => standing > 1
 export function keepPicture() {
   if (!keepsPictures || !hasEntries() || hasPhoneMoved) return
   makeReady()
-  history.pushState(++standing, '')
+  addEntry()
 }
 
 /** A screen stands in view. */
@@ -47,14 +65,14 @@ export function beginPictures() {
 }
 
 /** The page in view has this address. */
-export const nameAddress = (address: string) => history.replaceState(standing, '', address)
+export const nameAddress = (address: string) => unlessRefused(() => history.replaceState(standing, '', address))
 
 /** The phone's back key comes as the shell's "backbutton" event, or as a step back in the browser's history. */
 export function followBackKey(press: () => void, address: () => string) {
   document.addEventListener('backbutton', press)
-  standing = Number(history.state)
+  standing = newest = Number(history.state)
   // Whoever has touched nothing yet comes back here once, too.
-  if (!standing) history.pushState(++standing, '')
+  if (!standing) addEntry()
   addEventListener(
     'click',
     () => {
@@ -70,7 +88,7 @@ export function followBackKey(press: () => void, address: () => string) {
       isLeaving = false
       return history.back()
     }
-    if (isBack && !standing) history.pushState(++standing, '')
+    if (isBack && !standing) addEntry()
     nameAddress(address())
     if (isBack) press()
   })
@@ -79,5 +97,7 @@ export function followBackKey(press: () => void, address: () => string) {
 /** The page before the app comes back. Where there is none, the next press of the back key leaves. */
 export function leavePage() {
   isLeaving = standing > 0
-  history.go(-Math.min(standing, history.length - 1) || -1)
+  // Of a long visit the browser has forgotten the first entries.
+  const behind = history.length - 1 - (newest - standing)
+  history.go(-Math.min(standing, behind) || -1)
 }

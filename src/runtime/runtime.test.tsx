@@ -266,6 +266,23 @@ test('a double tap opens one screen, and back opens the one before with its inpu
   expect([inView(), String(onCrash.mock.lastCall)]).toEqual(['', 'TypeError: page.inputs.Name.trim is not a function'])
 })
 
+test('taps and the back key lead on while the browser refuses more entries of its history', async () => {
+  const page = { default: screen(record({ Name: text() }), class extends Screen<{ Name: string }> {}, page => page.inputs.Name) }
+  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  for (const way of ['pushState', 'replaceState'] as const) {
+    const refused = vi.spyOn(history, way).mockImplementation(() => {
+      throw new DOMException('more than 100 times per 10 seconds', 'SecurityError')
+    })
+    onTestFinished(() => refused.mockRestore())
+  }
+  const open = go as (name: string, inputs?: object) => Promise<void>
+  for (const Name of ['a', 'b']) await open('Page', { Name })
+  expect(root.textContent).toBe('b')
+  dispatchEvent(new PopStateEvent('popstate', { state: -1 }))
+  await wait(0)
+  expect(root.textContent).toBe('a')
+})
+
 test.each([
   ['opens once it comes', 'far'],
   ['stays away after another tap', 'home'],
