@@ -46,7 +46,7 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   /** A proof ends with the screen that needs it. Behind the door another may come, such as home where a code has run out. */
   async ScreenLeft() {
     await Promise.resolve() // the next one is in view then
-    if (this.inputs.isForProof || screenInView()! in outside) this.Cancel()
+    if (!this.IsDoor || screenInView()! in outside) this.Cancel()
     else this.FollowScreen()
   }
 
