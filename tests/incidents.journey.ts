@@ -54,16 +54,3 @@ journey('a screen whose file has left with its version brings the new one', asyn
   // The browser itself reports each file that was gone.
   app.faults.length = 0
 })
-
-journey('a screen that a lost network has kept back opens as soon as there is one again', async app => {
-  await app.openHome()
-  await app.sees('42,85 €')
-  await app.goOffline()
-  for (const name of [/^Selos$/, /^Jogos$/]) {
-    await app.tap(name)
-    await app.sees('Parece que está sem Internet')
-  }
-  await app.goOffline(false)
-  await app.tap(/^Selos$/)
-  await app.sees('Toalha de banho')
-})

@@ -1,18 +1,20 @@
-import { AppError, CommunicationError, PartLost, ScreenMissing } from './errors'
+import { AppError, CommunicationError, OutdatedApp, PartLost, ScreenMissing } from './errors'
 import type { ScreenName } from './router'
 import type { ScreenType } from './screen'
 
 // Whatever of the app is fetched only when it is needed comes through here: screens, and parts that a step imports.
 
+const ask = (address: string) => fetch(address, { method: 'HEAD', cache: 'no-store' })
+
 let hasFailed = false
 
-/** Its files had come, and were lost all the same: the browser won't ask for them again. A second try fails too, with a network. */
+/** iPhones and Firefox remember a file that didn't come for as long as the page stands. There a second try fails too, with a network. */
 async function isGivenUp() {
   const isSecond = hasFailed
   hasFailed = true
   return (
     isSecond &&
-    fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+    ask('/').then(
       () => true,
       () => false,
     )
@@ -48,8 +50,8 @@ export function declareScreens(screens: ScreenFiles, rest?: OtherScreens, here?:
 }
 
 async function fileOf(name: ScreenName) {
-  const load = files[name] ?? (await others!()).screens[name]!
-  return load()
+  const load = files[name] ?? (await others!().catch(fetchAgain<Awaited<ReturnType<OtherScreens>>>)).screens[name]!
+  return load().catch(fetchAgain<ScreenFile>)
 }
 
 /** One that is here already opens within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
@@ -69,6 +71,18 @@ async function load(name: ScreenName) {
 /** Settles once a file comes that was given up. */
 export async function whenLate(name: ScreenName) {
   atHand[name] = (await fileOf(name)).default
+}
+
+/**
+ * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
+ * One that is gone has left with its version.
+ */
+async function fetchAgain<T>(failure: unknown): Promise<T> {
+  const address = /https?:\S+\.js/.exec(String(failure))?.[0]
+  if (!address) throw failure
+  const { status } = await ask(address)
+  if (status === 404) throw new OutdatedApp(`${address} is gone`)
+  return import(/* @vite-ignore */ `${address}?${Date.now()}`)
 }
 
 /** The start has nothing to move: it comes once a screen stands that the start has led to. */
