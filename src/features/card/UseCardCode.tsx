@@ -15,6 +15,8 @@ import {
   formatMoney,
   fromJSON,
   insist,
+  InvalidSession,
+  NotAuthenticated,
   now,
   nullMoment,
   type Of,
@@ -119,14 +121,15 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   /**
    * Leads on when the till has taken the code, and learns until then which coupons it no longer takes.
-   * The till needs nothing of this: a call that fails is just made again.
+   * The till needs nothing of this: a call that fails is just made again. Only where this phone was shut out, the code is no longer good.
    */
   async AskTill(seconds?: number) {
     const { CheckoutCode } = this.GenerateCheckout_.answer.Response
     if (!CheckoutCode) return false
-    const { IsDone, UsedCouponIds, ...purchase } = await server
-      .GetCheckoutPurchase({ CheckoutCode }, { seconds })
-      .catch(() => ({ IsDone: false, UsedCouponIds: this.UsedCouponIds }))
+    const { IsDone, UsedCouponIds, ...purchase } = await server.GetCheckoutPurchase({ CheckoutCode }, { seconds }).catch(error => {
+      if (error instanceof InvalidSession || error instanceof NotAuthenticated) throw error
+      return { IsDone: false, UsedCouponIds: this.UsedCouponIds }
+    })
     this.UsedCouponIds = UsedCouponIds
     if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
     return IsDone

@@ -4,12 +4,13 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { barcode } from '../../../backend/runtime/barcode'
 import { switches } from '../../../backend/development/switches'
 import { sell } from '../../../backend/development/till'
+import { state } from '../../../backend/runtime/state'
 import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import { PaymentTypes } from '../../contracts/records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { GenerateCheckout_, PaymentsAuthorizations } from '../../contracts/endpoints/till'
-import { transport } from '../../runtime'
+import { InvalidSession, onUnhandled, transport } from '../../runtime'
 import { notice, SnackBar_Hide } from '../../services/messages'
 import { OfflineDataSync } from '../../sync/run'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
@@ -105,6 +106,16 @@ test('a coupon that somebody with the same card has used since says so beside th
   document.dispatchEvent(new Event('visibilitychange'))
   expect((await find('li s')).textContent).toContain('fruta')
   expect(root.querySelectorAll('li s')).toHaveLength(1)
+})
+
+test('no code stays that the till refuses since another phone has ended the session', async () => {
+  const told = vi.fn()
+  onUnhandled(told)
+  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  await find('img')
+  state.sessions = {}
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.any(InvalidSession), 'UI_UseCard'))
 })
 
 test('whatever else fails, the code comes, and no other takes its place at the till', async () => {
