@@ -24,16 +24,24 @@ const seen = () =>
 
 class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unknown }> {
   IsOpen = true
+
   /** The PIN opens the app: until it is given, nobody reads on. */
-  IsDoor = !this.inputs.isForProof
+  get IsDoor() {
+    return !this.inputs.isForProof
+  }
 
   OnInitialize() {
     standing = this
   }
 
   async OnReady() {
+    if (!this.IsDoor) {
+      // Who finds it on a phone that was put away may not be who tapped: their PIN would do what somebody else has begun.
+      this.untilLeft(onResume(this.Cancel))
+      this.untilLeft(onceLeft(this.Cancel))
+      return
+    }
     this.FollowScreen()
-    if (this.inputs.isForProof) return
     // A phone that was put away recognises nobody.
     if (document.hidden) await seen()
     if (await isOwnerHere().catch(() => false)) this.Close(true)
@@ -43,10 +51,10 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
     this.untilLeft(onceLeft(this.ScreenLeft))
   }
 
-  /** A proof ends with the screen that needs it. Behind the door another may come, such as home where a code has run out. */
+  /** Behind the door another screen may come, such as home where a code has run out. */
   async ScreenLeft() {
     await Promise.resolve() // the next one is in view then
-    if (!this.IsDoor || screenInView()! in outside) this.Cancel()
+    if (screenInView()! in outside) this.Cancel()
     else this.FollowScreen()
   }
 
@@ -81,7 +89,9 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 
   Close(isGiven: boolean) {
+    if (!this.IsOpen) return
     this.IsOpen = false
+    asking = undefined
     this.inputs.OnAnswer(isGiven)
   }
 }
@@ -108,9 +118,7 @@ let standing: Proof | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
 export function askForPin(isForProof: boolean) {
-  // The proof that was asked for lay unanswered until the app closed: the same PIN now opens it too.
-  if (asking && !isForProof) standing!.IsDoor = true
-  return (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />).finally(() => {
-    asking = undefined
-  }))
+  // A proof lay unanswered until the app closed. The PIN that opens it confirms nothing.
+  if (asking && !isForProof && !standing!.IsDoor) standing!.Cancel()
+  return (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />))
 }

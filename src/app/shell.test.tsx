@@ -123,11 +123,12 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
   vi.useRealTimers()
 })
 
-test('a question for the PIN that lay unanswered until the app closed is the door: who closes it is outside', async () => {
+test('a proof that lay unanswered until the app closed is never given, and who closes the door after it is outside', async () => {
   letIn()
-  void askForPin(true)
+  const proven = askForPin(true)
   const given = askForPin(false)
-  await vi.waitFor(() => expect(document.querySelector('dialog')!.textContent).toContain('E continua onde estava'))
+  expect(await proven).toBe(false)
+  await vi.waitFor(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('E continua onde estava'))
   document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()
   expect(await given).toBe(false)
   expect(go).toHaveBeenCalledWith('Splash', {}, 'None')
