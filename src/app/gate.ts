@@ -22,8 +22,9 @@ export function lockOut() {
   run.secret = crypto.randomUUID()
 }
 
-/** When somebody last touched the app that stands open. */
-let usedAt = 0
+/** When somebody last touched the app that stands open, and when the back end last had to hear that. */
+let usedAt = 0,
+  toldAt = 0
 
 /** What the phone knows needs no call, so the back end alone can't close it. Whoever waits at a counter still sees their ticket. */
 const isClosing = () =>
@@ -32,6 +33,18 @@ const isClosing = () =>
 /** The touch that finds it closed doesn't open it. */
 export function keepOpen() {
   if (clock() < usedAt + minutesOpen * 60_000) usedAt = clock()
+}
+
+/**
+ * Runs each second. Touches in a frame, such as the online shop's, come to the page only as this. Whoever shops or plays for long asks
+ * the back end nothing, and it would take the phone for one that lies about.
+ */
+export function noticeUse() {
+  if (!isLetIn || isClosing() || !navigator.userActivation?.isActive) return
+  keepOpen()
+  if (usedAt < toldAt + 5 * 60_000) return
+  toldAt = usedAt
+  TriggerOfflineDataSync('Balance')
 }
 
 let isAsking = false
@@ -69,7 +82,7 @@ export async function openFromOutside(destination: string) {
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
   isLetIn = isKnown = true
-  usedAt = clock()
+  usedAt = toldAt = clock()
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
   if (waiting) await lead(waiting).catch(leadHome)

@@ -26,7 +26,7 @@ import '../ui/base.css'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { closeUnused, hasEntered, isCardholder, keepOpen } from './gate'
+import { closeUnused, hasEntered, isCardholder, keepOpen, noticeUse } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
@@ -52,6 +52,7 @@ if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').th
 let day = today()
 setInterval(() => {
   if (day !== (day = today())) dispatchEvent(new Event('newday'))
+  noticeUse()
   void closeUnused()
 }, 1000)
 for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, keepOpen, true)

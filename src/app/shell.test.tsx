@@ -13,7 +13,7 @@ import { askForPin } from './askForPin'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
-import { closeUnused, enter, keepOpen, lockOut, openFromOutside } from './gate'
+import { closeUnused, enter, keepOpen, lockOut, noticeUse, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
@@ -109,6 +109,12 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
   go.mockClear()
   pass(14)
   keepOpen()
+  pass(14)
+  // Nothing else tells of a touch in the online shop's frame.
+  vi.stubGlobal('navigator', { userActivation: { isActive: true } })
+  noticeUse()
+  vi.unstubAllGlobals()
+  expect(TriggerOfflineDataSync).toHaveBeenLastCalledWith('Balance')
   pass(14)
   await closeUnused()
   expect(ask).not.toHaveBeenCalled()
