@@ -1,5 +1,7 @@
 import { encryptPin } from '../contracts/encryptPin'
 import { CheckPin, EndSession, SaveSystemToken } from '../contracts/endpoints/app'
+import { DevicePreferences } from '../localdb/documents'
+import { SetPinAttempts } from '../localdb/preferences'
 import { sql } from '../localdb/query'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
@@ -42,10 +44,16 @@ const attemptsLeft = (attempts: number) =>
     ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
     : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
 
+/** The next PIN may be typed on another day, by somebody who knows of no wrong one. */
+async function keepAttempts(attempts: number) {
+  if ((await DevicePreferences.read()).NumberRetry !== attempts) await SetPinAttempts(attempts)
+}
+
 /** Lets the cardholder in when the PIN is right, or proves that it is still them. */
 export async function SubmitPin_(PinPlainText: string, IsProof = false) {
   const PinEncrypted = await encryptPin(PinPlainText)
   const answer = await insist(() => CheckPin({ PinEncrypted, IsProof }))
+  void tried(keepAttempts(answer.RemainingAttempts))
   // The phone may still know of a block that is over.
   if (answer.CanProceed)
     void tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false where UserProfile_BlockedWrongPin`))

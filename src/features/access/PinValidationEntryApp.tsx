@@ -88,7 +88,7 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, PinValidationEntryApp, page => {
-  const { UseBiometric, BiometricType } = page.DevicePreferences.answer
+  const { UseBiometric, BiometricType, NumberRetry } = page.DevicePreferences.answer
   const { answer: Blocked } = page.Blocked
   return (
     <Layout_PinValidation>
@@ -103,7 +103,11 @@ export default screen(Inputs, PinValidationEntryApp, page => {
       ) : (
         <PinEntry
           title={page.Greeting}
-          text={say('Introduza o seu PIN', 'Enter your PIN')}
+          text={
+            NumberRetry === 1
+              ? say('Só tem mais uma tentativa para o PIN.', 'You have only one more try for your PIN.')
+              : say('Introduza o seu PIN', 'Enter your PIN')
+          }
           OnPin={page.SubmitPin}
           extraKey={
             UseBiometric && (
