@@ -30,6 +30,8 @@ test.each([
   ['another way to write it', '2026-12-22T08:40', '<p><b>Segunda a domingo</b>: 8h30 às 21h</p>', 'Aberta até às 21:00'],
   ['past midnight', '2026-12-22T23:30', 'Todos os dias: 8h às 00h', 'Aberta até às 00:00'],
   ['after midnight, before closing', '2026-12-22T01:30', 'Todos os dias: 8h às 02h', 'Aberta até às 02:00'],
+  ['a lunch break', '2026-12-22T10:00', 'Segunda a Sexta: 9h às 13h / 15h às 19h', undefined],
+  ['a lunch break in lines of its own', '2026-12-22T16:00', 'Segunda a Sexta: 9h às 13h<br>Segunda a Sexta: 15h às 19h', undefined],
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)
@@ -52,6 +54,7 @@ test.each([
   ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Segunda-feira a domingo: 08:30 às 21:00', 'Monday to Sunday: 08:30 to 21:00'],
   ['Todos os dias: 8h às 00h', 'Todos os dias: 08:00 às 00:00', 'Every day: 08:00 to 00:00'],
   ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined, undefined],
+  ['Segunda a Sexta: 9h às 13h / 15h às 19h', undefined, undefined],
 ])('a store’s hours in words: %s', (hours, portuguese, english) => {
   const said = ['pt', 'en'].map(language => {
     Velmora.Locale = language

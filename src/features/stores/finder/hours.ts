@@ -39,7 +39,7 @@ function eve(day: Day) {
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
-/** Lines as "Sextas e Sábados: 8:30h às 22h". One that says it in another way has no label. */
+/** Lines as "Sextas e Sábados: 8:30h às 22h". One that says it in another way, or says more, such as a lunch break, has no label. */
 const linesOf = (description: string) =>
   description
     .split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)
@@ -47,14 +47,15 @@ const linesOf = (description: string) =>
     .filter(Boolean)
     .map(line => {
       const [, label = '', opens, opensAt, closes, closesAt] =
-        /^(.*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line) ?? []
+        /^(\D*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line) ?? []
       return { label: label.toLowerCase(), opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
     })
 
-/** From when to when a store is open that day. Nothing where its lines don't say it. */
+/** From when to when a store is open that day. Nothing where its lines don't say it, or more than one does. */
 function hoursOn(description: string, day: Day) {
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
-  return linesOf(description).find(({ label }) => label && isFor(label, weekDay))
+  const [hours, ...others] = linesOf(description).filter(({ label }) => label && isFor(label, weekDay))
+  return others.length ? undefined : hours
 }
 
 const english: Record<string, string> = {
