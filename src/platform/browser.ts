@@ -91,7 +91,8 @@ export function openLink(tap: MouseEvent) {
 /** Whether the phone has this app. A browser doesn't tell. */
 export const hasApp = async (name: string) => (await shell.hasApp?.(name)) ?? false
 
-export const call = (number: string) => openAddress(`tel:${number}`)
+/** The first number, where more than one stand: "210 000 000 / 210 000 001". */
+export const call = (numbers: string) => openAddress(`tel:${numbers.split(/[/,;]/)[0]!.replaceAll(' ', '')}`)
 
 /** Puts a text where it can be pasted from. False when the phone doesn't let it. */
 export const copyText = (text: string) =>

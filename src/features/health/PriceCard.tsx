@@ -12,7 +12,7 @@ export const PriceCard = ({ HospitalName, MedicalCodeName, Phone, Address, Price
     <div>
       <address>
         <span lang="pt">{Address}</span>
-        <button type="button" onClick={() => call(Phone.replaceAll(' ', ''))}>
+        <button type="button" onClick={() => call(Phone)}>
           <PhoneIcon size={18} />
           <span>{Phone}</span>
         </button>
