@@ -1,5 +1,6 @@
 import { nullDate, nullMoment, type Day, type Moment } from './dates'
 import { unhandled } from './errors'
+import { wordsOf } from './markup'
 import { toLong, type Long } from './numbers'
 
 /** One attribute of a record: its value in a fresh record, and how it reads from and writes to JSON. */
@@ -59,6 +60,8 @@ const isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
 
 export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') =>
   scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))
+/** A text that editors write and that is shown as it is, without markup. */
+export const words = /* @__NO_SIDE_EFFECTS__ */ () => scalar('text', '', json => (typeof json === 'string' ? wordsOf(json) : undefined))
 export const boolean = /* @__NO_SIDE_EFFECTS__ */ (fallback = false) =>
   scalar<boolean>('boolean', fallback, json => (typeof json === 'boolean' ? json : undefined))
 export const integer = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>

@@ -1,4 +1,5 @@
 import { CommunicationError } from '../runtime/errors'
+import { SanitizeHtml } from '../runtime/markup'
 
 /** Whether the character stands in the text so many times, no more and no fewer. */
 export const ContainsCharXTimes = (Text: string, Char: string, Times: number) => ({ Contains: Text.split(Char).length === Times + 1 })
@@ -13,9 +14,6 @@ export const ReplaceAccentMarks = (Dirty: string) =>
 
 /** What is searched for is found in capitals or not, with its accents or without. */
 export const searchable = (text: string) => ReplaceAccentMarks(text).toLowerCase()
-
-/** The plain text of markup, read without running or loading anything. Escaped tags come out as tags: never put it back as markup. */
-export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Text, 'text/html').body.textContent ?? ''
 
 /** Whether markup, which may be encoded, says anything: a text that is empty hasn't come. */
 export const saysSomething = (html: string) => SanitizeHtml(SanitizeHtml(html)).trim() !== ''

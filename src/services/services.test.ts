@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
-import { CommunicationError } from '../runtime'
+import { CommunicationError, SanitizeHtml, words } from '../runtime'
 import { changeOrRead, findNetwork } from './connection'
 import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
-import { RemoveEmojis, ReplaceAccentMarks, SanitizeHtml } from './plainText'
+import { RemoveEmojis, ReplaceAccentMarks } from './plainText'
 import { ReadQrCode } from './scanning'
 import { CheckAndRead_Barcode, CheckEnvironment, CompareAppVersions, EndingHourByDescr, ScanBarcode_Old_Version } from './sharedNames'
 
@@ -85,6 +85,7 @@ test('texts are cleaned exactly as stored names and opening hours need it', () =
   expect(RemoveEmojis('Ana❤️ 5€ – 👋\u{1FAF6}')).toBe('Ana 5  \u{1FAF6}')
   expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
+  expect(words().read('Café &amp; bolos<br>R&D')).toBe('Café & bolos\nR&D')
   const hours = 'Segunda a quinta: 8h às 21h\nSextas e sábados: 8h30 às 22:30h\nDomingos: 9h às 20h'
   expect([0, 1, 2, 3, -1].map(line => EndingHourByDescr(hours, line))).toEqual([' 21h', ' 22:30h', ' 20h', '', ''])
 })

@@ -1,5 +1,5 @@
 import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, date, integer, list, long, record, rows, text } from '../../runtime/record'
+import { boolean, date, integer, list, long, record, rows, text, words } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
   GamingInAppsRec,
@@ -14,10 +14,10 @@ export const GamingAreaRec = record({
   /** The place of the app where it is played. */
   ContextId: integer(),
   GamingCampaign_IsHighlighted: boolean(),
-  Name: text(),
-  Name_EN: text(),
-  Description: text(),
-  Description_EN: text(),
+  Name: words(),
+  Name_EN: words(),
+  Description: words(),
+  Description_EN: words(),
   ImagePath: text(),
   BackgroundColor: text(),
   EndDate: date(),

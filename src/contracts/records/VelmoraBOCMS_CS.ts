@@ -1,15 +1,15 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, integer, long, record, rows, text } from '../../runtime/record'
+import { boolean, date, integer, long, record, rows, text, words } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** A carousel of the content editors. */
-export const Sync_CarouselRec = record({ Id: long(), Title: text(), TitleEN: text(), Ranking: integer(), Autoplay: text() })
+export const Sync_CarouselRec = record({ Id: long(), Title: words(), TitleEN: words(), Ranking: integer(), Autoplay: text() })
 
 /** A banner of the content editors, which carries its own destination. */
 export const Sync_BannerRec = record({
   Id: long(),
-  Name: text(),
+  Name: words(),
   Ranking: integer(),
   StartDate: date(),
   EndDate: date(),

@@ -1,17 +1,17 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, decimal, integer, long, record, rows, text } from '../../runtime/record'
+import { apart, boolean, date, decimal, integer, long, record, rows, text, words } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** Its type is one of `CarouselType`; the `LastCoupon_` fields are the card that closes a carousel of coupons. */
 export const HomePage_Carousel_DetailRec = record({
   Id: long(),
-  Title: text(),
-  TitleEN: text(),
+  Title: words(),
+  TitleEN: words(),
   OrderInScreen: integer(),
   CarouselTypeId: integer(),
-  LastCoupon_Title: text(),
-  LastCoupon_Description: text(),
+  LastCoupon_Title: words(),
+  LastCoupon_Description: words(),
   LastCoupon_Color: text(),
   LastCoupon_EndPointId: long(),
   LastCoupon_IsActive: boolean(),
@@ -22,7 +22,7 @@ export const HomePage_Carousel_DetailRec = record({
 
 export const Sync_CarouselBannersDetailRec = record({
   Id: long(),
-  Description: text(),
+  Description: words(),
   Ranking: integer(),
   StartDate: date(),
   EndDate: date(),

@@ -1,13 +1,13 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, long, record, text } from '../../runtime/record'
+import { boolean, long, record, text, words } from '../../runtime/record'
 import { asItCame } from './asItCame'
 
 /** What the cardholder can buy with points. */
 export const CouponStore_PrizeRec = record({
   Id: long(),
-  Description: text(),
-  Description_EN: text(),
+  Description: words(),
+  Description_EN: words(),
   /** The price in points. */
   Token: long(),
   ImagePath: text(),

@@ -1,13 +1,13 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, dateTime, list, long, named, record, text } from '../../runtime/record'
+import { boolean, dateTime, list, long, named, record, text, words } from '../../runtime/record'
 
 /** A message to the cardholder. */
 export const NotificationItem_ISRec = record({
   Id: named('id', text()),
   Notifications_center_id: named('notifications_center_id', text()),
-  Title: named('title', text()),
-  Body: named('body', text()),
+  Title: named('title', words()),
+  Body: named('body', words()),
   Timestamp: named('timestamp', dateTime()),
   Is_read: named('is_read', boolean()),
 })

@@ -1,10 +1,10 @@
-import { boolean, date, decimal, integer, list, long, named, record, text } from '../../runtime/record'
+import { boolean, date, decimal, integer, list, long, named, record, text, words } from '../../runtime/record'
 import { ifSent } from './Velmora_CS'
 
 export const GamingCampaignRec = record({
   Id: long(),
   /** Empty: the game's own title stands. */
-  Name: text(),
+  Name: words(),
   CampaignCode: long(),
   /** Nobody plays before they have said that they are of age. */
   IsValidateAge: boolean(),

@@ -1,4 +1,4 @@
-import { SanitizeHtml } from '../../services/plainText'
+import { SanitizeHtml } from '../../runtime'
 import { SafeHtml } from '../../ui/SafeHtml'
 import css from './StoredPage.module.css'
 

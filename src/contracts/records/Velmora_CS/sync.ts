@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, rows, text, type Attribute } from '../../../runtime/record'
+import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, rows, text, type Attribute, words } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'
 import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
@@ -14,10 +14,10 @@ export const ifSent = <T>(set: Attribute<T>): Attribute<T | undefined> =>
 export const Sync_StoreRec = record({
   Id: long(),
   RentalStoreID: text(),
-  Address: text(),
+  Address: words(),
   Latitude: decimal(),
   Longitude: decimal(),
-  Name: text(),
+  Name: words(),
   OpeningAndClosingHourDescrip: text(),
   Telephone: text(),
   InsigniaId: long(),
@@ -59,22 +59,22 @@ export const InsigniaDetailRec = record({
 export const Sync_RelationshipDetailRec = record({
   RelationshipId: long(),
   RelationshipTypeId: integer(),
-  Title: text(),
-  Subtitle: text(),
-  Label: text(),
+  Title: words(),
+  Subtitle: words(),
+  Label: words(),
   Description: text(),
   ImagePath: text(),
 })
 
 export const ContextualHelpDetailRec = record({
   ContextId: integer(),
-  Title: text(),
-  SubTilte: text(),
+  Title: words(),
+  SubTilte: words(),
   ImagePath: text(),
-  Text: text(),
-  ButtonPrimary: text(),
+  Text: words(),
+  ButtonPrimary: words(),
   LinkPrimary: integer(),
-  ButtonSecondary: text(),
+  ButtonSecondary: words(),
   LinkSecondary: integer(),
   StartDate: date(),
   EndDate: date(),
@@ -127,10 +127,10 @@ export const Sync_VouchersDetailRec = record({
   Amount: decimal(),
   Type: text(),
   CouponType: text(),
-  Description: text(),
-  DescriptionExtTitle: text(),
-  DescriptionMessage: text(),
-  CouponTitle: text(),
+  Description: words(),
+  DescriptionExtTitle: words(),
+  DescriptionMessage: words(),
+  CouponTitle: words(),
   IsRebateAuthorized: boolean(),
   InsigniaId: long(),
   DiscountPath: text(),
@@ -153,8 +153,8 @@ export const Sync_TransactionsDetailsRec = record({
 
 export const ExternalAppDetailsRec = record({
   ExternalAppId: integer(),
-  Title: text(),
-  Description: text(),
+  Title: words(),
+  Description: words(),
   AndroidEndpoint: text(),
   AndroidEndpointNotInstalled: text(),
   iOSEndpoint: text(),
@@ -168,26 +168,26 @@ export const ExternalAppDetailsRec = record({
 
 export const Sync_StampsBookDetailsRec = record({
   Id: long(),
-  CampaignName: text(),
+  CampaignName: words(),
   Conditions: text(),
   /** "Stamps", or another kind of loyalty campaign. */
   LMCampaignType: text(),
-  Description: text(),
+  Description: words(),
   ImagePath: text(),
   StartDate: date(),
   EndDate: date(),
   StampsAvailable: integer(),
   StampsPerBook: integer(),
   AwardsAvailable: integer(),
-  AwardName: text(),
+  AwardName: words(),
   IsDematerialized: boolean(),
   /** The brands whose purchases give stamps, their ids joined with ",". */
   InsigniaIds: text(),
   /** The same in English. */
-  CampaignName_EN: text(),
+  CampaignName_EN: words(),
   Conditions_EN: text(),
-  Description_EN: text(),
-  AwardName_EN: text(),
+  Description_EN: words(),
+  AwardName_EN: words(),
 })
 
 /** A reason that the cardholder can pick after rating. */
@@ -197,9 +197,9 @@ export const Campaign_MoreFeedbackRec = record({ OptionId: long(), Value: text()
 export const Campaign_ForsyncRec = record({
   ID: long(),
   CampaignName: text(),
-  Title: text(),
-  Description: text(),
-  Button_Text: text(),
+  Title: words(),
+  Description: words(),
+  Button_Text: words(),
   ScaleMaximumRating: integer(),
   Morefeedback: boolean(),
   Screen: text(),
@@ -211,8 +211,8 @@ export const Campaign_ForsyncRec = record({
 /** A quick action that the cardholder can have. */
 export const Sync_QuickActionsDetailsRec = record({
   QuickActionId: long(),
-  Name: text(),
-  NameEN: text(),
+  Name: words(),
+  NameEN: words(),
   ShowAppEditMode: boolean(),
   AllowsPersonalization: boolean(),
   StartDate: date(),
