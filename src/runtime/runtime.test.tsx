@@ -360,6 +360,25 @@ test.each([
       </main>
     ),
   ],
+  [
+    'at the next row when the one with the button has gone',
+    'Solum',
+    (isDone: boolean, press: () => void) => (
+      <main>
+        <h1>Lojas</h1>
+        <ul>
+          {!isDone && (
+            <li key="Baixa">
+              <button onClick={press}>Baixa</button>
+            </li>
+          )}
+          <li key="Solum">
+            <button>Solum</button>
+          </li>
+        </ul>
+      </main>
+    ),
+  ],
 ])('a screen reader goes on %s', async (_, end, draw) => {
   class Page extends Screen {
     IsComing = false

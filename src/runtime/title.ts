@@ -1,4 +1,4 @@
-import { focusOn } from './focusOn'
+import { focusOn, nearestControl } from './focusOn'
 import type { Visit } from './visits'
 
 // Where a screen reader goes on. No first picture waits for it.
@@ -7,6 +7,9 @@ import type { Visit } from './visits'
 interface Press extends NonNullable<Visit['pressed']> {
   button: HTMLElement
   places: [around: Element, at: number][]
+  /** The row that it belongs to, and those around that. */
+  row: Element | null
+  rows: Element[]
 }
 
 /** The newest, and the one that opened the sheet in which that was. */
@@ -40,6 +43,12 @@ function noteTitle() {
 const buttonsOf = (part: ParentNode) => [...part.querySelectorAll<HTMLElement>('button, a')]
 const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
 
+/** A finger had pressed: only a screen reader stands there. */
+function withoutRing(button: HTMLElement) {
+  button.dataset.quiet = ''
+  button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
+}
+
 /** What the cardholder had pressed on this screen when they left it. Its name may say something new since, such as a setting. */
 function leftAt({ pressed }: Visit) {
   if (!pressed) return
@@ -47,10 +56,7 @@ function leftAt({ pressed }: Visit) {
   const button = buttons.length === pressed.among ? buttons[pressed.at] : buttons.find(button => nameOf(button) === pressed.name)
   // iPhones before iOS 17.4 can't tell.
   if (!button || button.checkVisibility?.() === false) return
-  if (!pressed.hasRing) {
-    button.dataset.quiet = ''
-    button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
-  }
+  if (!pressed.hasRing) withoutRing(button)
   return button
 }
 
@@ -85,14 +91,19 @@ const changes = new MutationObserver(() => {
 /** What was pressed has gone. The words that stand in its place are the answer; a keyboard goes back to the same button if that is there once more. */
 function readAnswer() {
   if (!press || press.button.isConnected || !screen!.isConnected) return
-  const { button, places, hasRing } = press
+  const { button, row, rows, places, hasRing } = press
   const [around, at] = places.find(([around]) => around.isConnected)!
+  // Its row has left the others. An iPhone gives no button the focus that it could have handed on.
+  const next = !row?.isConnected && rows.some(({ isConnected }) => isConnected) && nearestControl([...around.children], at)
   const parts = [...around.children].slice(at).flatMap(part => [part, ...part.querySelectorAll('*')]) as HTMLElement[]
   const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? title
   // A skeleton: the answer still comes.
-  if (answer?.closest('[inert]')) return
+  if (!next && answer?.closest('[inert]')) return
   const again = hasRing && parts.find(part => part.matches('button') && part.textContent === button.textContent)
-  if (isFree()) readOn(again || answer)
+  if (isFree()) {
+    if (next && !hasRing) withoutRing(next)
+    readOn(next || again || answer)
+  }
   press = undefined
 }
 
@@ -104,6 +115,7 @@ addEventListener(
     if (!button.closest('dialog')) opening = undefined
     else if (!press?.button.closest('dialog')) opening = press
     const buttons = buttonsOf(document)
+    const row = button.closest('li, details')
     press = {
       button,
       name: nameOf(button),
@@ -111,6 +123,8 @@ addEventListener(
       among: buttons.length,
       hasRing: button.matches(':focus-visible'),
       places: [],
+      row,
+      rows: [...(row?.parentElement!.children ?? [])],
     }
     for (let part: Element = button; part.parentElement; part = part.parentElement)
       press.places.push([part.parentElement, [...part.parentElement.children].indexOf(part)])

@@ -1,4 +1,4 @@
-import { focusOn } from '../runtime'
+import { focusOn, nearestControl } from '../runtime'
 
 /**
  * A row is about to go, by default the one with the focus. A keyboard and a screen reader go on at the next row,
@@ -6,10 +6,9 @@ import { focusOn } from '../runtime'
  */
 export function leaveRow(row = document.activeElement?.closest('li, details')) {
   if (!row) return
-  const near = [row.nextElementSibling, row.previousElementSibling]
-    .map(other => other?.querySelector<HTMLElement>('summary, :not([data-way-past]) > button, a'))
-    .find(Boolean)
-  const next = near ?? document.querySelector('h1')
+  const rows = [...row.parentElement!.children]
+  const place = rows.indexOf(row)
+  const next = nearestControl(rows.toSpliced(place, 1), place) ?? document.querySelector('h1')
   if (next) focusOn(next)
 }
 
