@@ -5,8 +5,8 @@ import { EasyPlaceholder } from './EasyPlaceholder'
 import { whenRead } from './states'
 
 interface Page {
-  /** What a screen reader says. */
-  text: string
+  /** What a screen reader says, line by line: a receipt may have sixty. */
+  lines: string[]
   /** Its height to its width. */
   shape: number
   draw(canvas: HTMLCanvasElement): Promise<unknown>
@@ -19,7 +19,7 @@ async function pagesOf(file: Blob, sharpness = 1): Promise<Page[]> {
       const page = await document.getPage(place + 1)
       const { width, height } = page.getViewport({ scale: 1 })
       return {
-        text: (await linesOf(page)).join('\n'),
+        lines: await linesOf(page),
         shape: height / width,
         draw(canvas) {
           const viewport = page.getViewport({ scale: (canvas.clientWidth * devicePixelRatio * sharpness) / width })
@@ -61,7 +61,11 @@ export const PdfPages = block(Pages, ({ Pages, Draw }) =>
     pages.map((page, place) => (
       <div key={place} class={css.page}>
         <canvas ref={canvas => Draw(canvas, page)} aria-hidden="true" style={{ aspectRatio: 1 / page.shape }} />
-        <p class="spoken">{page.text}</p>
+        <div class="spoken">
+          {page.lines.map((line, at) => (
+            <p key={at}>{line}</p>
+          ))}
+        </div>
       </div>
     )),
   ),
