@@ -240,6 +240,18 @@ function observed<T extends Logic<any>>(logic: T): T {
 
 const Holder = createContext<Logic<any> | undefined>(undefined)
 
+const isText = (part: unknown) => typeof part === 'string' || typeof part === 'number'
+
+/** "Taken on {day}, at {hour}" is one text: an iPhone's screen reader would stop at each piece. The others keep their places. */
+const inOnePiece = (parts: unknown[]) =>
+  parts.map((part, at) => {
+    if (!isText(part)) return part
+    if (isText(parts[at - 1])) return null
+    let text = `${part}`
+    while (isText(parts[++at])) text += parts[at]
+    return text
+  })
+
 /**
  * Handlers of page events (`onClick`, `onInput` ...) belong to the logic that draws them, so their failures take its road.
  * A block's own events (`OnConfirm`) are left alone: the block may wait for them.
@@ -248,6 +260,8 @@ let drawing: Logic<any> | undefined
 const madeBefore = options.vnode
 options.vnode = (vnode: VNode<any>) => {
   const owner = drawing
+  const { children } = vnode.props
+  if (typeof vnode.type === 'string' && Array.isArray(children)) vnode.props.children = inOnePiece(children)
   if (owner)
     for (const name in vnode.props) {
       const step = vnode.props[name]
