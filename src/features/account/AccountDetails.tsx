@@ -141,16 +141,16 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     this.IsChecked = true
     if (Object.values(this.Faults).some(Boolean)) return showFirstFault()
     return this.busy(async () => {
-      // The number always travels: one that never came would be overwritten with nothing.
-      if (!this.DocIdTyped && !this.IsDocIdKnown) await this.GetDocId.refresh()
+      // All of them are saved together: what another phone has changed meanwhile has to be among them, or nothing is sent.
+      await OfflineDataSync('AccountInfo')
+      await this.GetLocalAccountInfo.refresh()
+      // The number always travels: another phone may have changed it, and one that never came would be overwritten with nothing.
+      if (!this.DocIdTyped) await this.GetDocId.refresh()
       if (!this.DocIdTyped && !this.IsDocIdKnown)
         return SnackBar(
           say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
           5000,
         )
-      // All of them are saved together: what another phone has changed meanwhile has to be among them, or nothing is sent.
-      await OfflineDataSync('AccountInfo')
-      await this.GetLocalAccountInfo.refresh()
       const account = this.Account,
         { DocId } = this
       const AccountInfo = AccountInfo_MSRec({

@@ -213,6 +213,13 @@ test('who changes one of their details on a phone that stood open keeps what ano
   save()
   await vi.waitFor(() => expect(root.textContent).toMatch(/Rua Nova 1.*Faro/))
   expect((await GetDocId()).Doc_Id).toBe(kept.DocId)
+  // The identity card's number, which the phone doesn't keep, changes too.
+  await Update_AccountInfo_MDM({ AccountInfo: AccountInfo_MSRec({ ...kept, DocId: '12345678' }) })
+  save()
+  await vi.waitFor(() => expect(field('AccountCity')).toBeTruthy())
+  save()
+  await vi.waitFor(() => expect(root.textContent).toContain('12345678'))
+  expect((await GetDocId()).Doc_Id).toBe('12345678')
 })
 
 test('a new town saved on a phone that stood open leaves the tax number that another phone has changed', async () => {
