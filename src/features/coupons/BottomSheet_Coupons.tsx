@@ -103,7 +103,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   OnParametersChanged() {
     const { isOpen, IsVouchersSyncing } = this.inputs
     // Nobody is told to wait for coupons that nobody has asked for: the last synchronisation may have failed.
-    const isWaiting = !this.Coupons.length && !this.GetCouponsCanUse.answer.haveCome
+    const isWaiting = !this.GetCouponsCanUse.answer.haveCome
     if (isWaiting && isOpen && !this.#wasOpen && !IsVouchersSyncing) TriggerOfflineDataSync('Vouchers', 'Insignias')
     if (isOpen && !this.#wasOpen) this.run(this.DrawOn)
     this.#wasOpen = isOpen
@@ -222,6 +222,9 @@ export const BottomSheet_Coupons = block(
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
         <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
+        {rows.length > 0 && !answer.haveCome && Drawn >= Coupons.length && (
+          <p class={css.coming}>{say('Os cupões mais recentes ainda não chegaram.', 'Your newest coupons haven’t arrived yet.')}</p>
+        )}
         {answer.hasMore && Drawn >= Coupons.length && (
           <Button look="plain" onClick={SeeAll}>
             {say('Ver todos os cupões', 'See all coupons')}

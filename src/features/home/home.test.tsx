@@ -162,12 +162,13 @@ test('without coupons it leads to the code, and a double tap opens it once', asy
 })
 
 test.each([
-  ['new', '', 0],
-  ['used again after months', '1', 120],
-])('on a phone that is %s, and whose coupons are still on their way, it says so', async (_, version, daysAway) => {
-  await openHome(0, version, daysAway)
+  ['new', 0, '', 0, 'Os seus cupões estão a chegar'],
+  ['used again after months', 0, '1', 120, 'Os seus cupões estão a chegar'],
+  ['used again while one coupon is left', 1, '1', 20, 'Os cupões mais recentes ainda não chegaram'],
+])('on a phone that is %s, and whose coupons are still on their way, it says so', async (_, coupons, version, daysAway, words) => {
+  await openHome(coupons, version, daysAway)
   await sheetOpens()
-  expect(sheet()!.textContent).toMatch('Os seus cupões estão a chegar')
+  await vi.waitFor(() => expect(sheet()!.textContent).toMatch(words))
 })
 
 test('coupons that didn’t come at the start are asked for again where somebody waits for them', async () => {
