@@ -49,7 +49,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     if (IsOnline && !this.IsKnown) return this.GetCustomerPreferences.refresh()
   }
 
-  /** Both preferences travel with each change, so nothing changes before they have come. */
+  /** Nothing changes before it is known how it stands. */
   get IsKnown() {
     return this.GetCustomerPreferences.status === 'fetched' && this.GetCustomerPreferences.answer.IsSuccess
   }
@@ -74,7 +74,10 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   Change(change: Partial<PaymentSettings['Preferences']>) {
     return this.busy(async () => {
       if (change.IsActive === false && !(await this.IsSure())) return
-      const wanted = { ...this.Preferences, ...change }
+      // Both travel: the other one as it stands now, whoever changed it.
+      const { IsSuccess, CustomerPreferences: now } = await server.GetCustomerPreferences()
+      if (!IsSuccess) return SnackBar(tryLater())
+      const wanted = { IsActive: now.IsActive, IfPossibleUseCardFood: now.Preferences.IfPossibleUseFoodCard, ...change }
       const { Success } = await changeOrRead(
         () => server.SetCustomerPreferences(wanted),
         async () => {

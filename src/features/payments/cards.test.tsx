@@ -58,6 +58,15 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
   }
 })
 
+test('who changes how meals are paid leaves off what another phone has switched off', async () => {
+  const { Preferences } = withSecondBankCard().payments
+  render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
+  await vi.waitFor(() => expect(root.querySelector('fieldset:not(:disabled) [role=switch]')).toBeTruthy())
+  Preferences.IsActive = false
+  await tap(/Refeição primeiro/)
+  await vi.waitFor(() => expect(Preferences).toMatchObject({ IsActive: false, Preferences: { IfPossibleUseFoodCard: true } }))
+})
+
 test('the card that is chosen while paying is the one that will be charged', async () => {
   const { active } = withSecondBankCard()
   const { PaymentMethodsList } = await TopUpPayment.GetPaymentMethods()
