@@ -194,9 +194,10 @@ export class App implements Phone {
     return others.reduce((either, other) => either.or(other), this.page.getByRole('button', { name }))
   }
 
-  /** Waits until this text stands on the screen. */
+  /** Waits until this text stands on the screen. One that is just being left doesn't count. */
   async sees(text: string | RegExp) {
-    await this.page.getByText(text).filter({ visible: true }).first().waitFor()
+    const there = this.page.locator(':not(#app > [aria-hidden="true"] *)')
+    await this.page.getByText(text).and(there).filter({ visible: true }).first().waitFor()
   }
 
   fill(name: string, text: string) {
