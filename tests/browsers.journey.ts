@@ -12,6 +12,13 @@ const swiped = () => [...document.querySelectorAll('li, li > div')].filter(row =
 /** Runs in the page. */
 const setText = (size: string) => void (document.documentElement.style.fontSize = size)
 
+/** Runs in the page: an iPhone shows a picture of the entry that a swipe leads to, and it has to be the screen that comes then. */
+const swipeBack = () =>
+  new Promise<string>(done => {
+    addEventListener('popstate', () => done(location.pathname), { capture: true, once: true })
+    history.back()
+  })
+
 const journeys = inject('journeys')
 const { WebKit, Firefox } = 'others' in journeys ? journeys.others : {}
 
@@ -33,6 +40,14 @@ describe.concurrent('the engines of other phones', () => {
       await phone.sees('Conta e definições')
       await phone.pressBack()
       await phone.sees('Escolhidos para si')
+      if (name === 'WebKit') {
+        await phone.go('More')
+        await phone.go('Subscriptions')
+        await phone.tap('Voltar')
+        await phone.sees('Conta e definições')
+        expect(await phone.run(swipeBack, undefined)).toBe('/Velmora/HomePage')
+        await phone.sees('Escolhidos para si')
+      }
       await showCode(phone)
       await phone.open()
       await typePin(phone)

@@ -1,3 +1,5 @@
+import type { Visit } from './visits'
+
 /** What the back key does now: the newest step answers, a sheet before its screen. */
 const steps: (() => unknown)[] = []
 
@@ -53,10 +55,19 @@ const keepsPictures = globalThis.navigator?.vendor?.startsWith('Apple')
 const hasEntries = () => standing > 1
 
 /** The screen in view is about to lead on: a swipe back shows it. */
-export function keepPicture() {
+export function keepPicture(visit: Visit) {
   if (!keepsPictures || !hasEntries() || hasPhoneMoved) return
   makeReady()
+  visit.entry = standing
   addEntry()
+}
+
+/** An arrow on the screen has led back here: the entries since then go too, or the next swipe would show this very screen. */
+export function returnTo({ entry = standing }: Visit) {
+  const steps = entry - standing
+  if (steps >= 0) return
+  standing = entry
+  history.go(steps)
 }
 
 /** A screen stands in view. */
@@ -80,7 +91,10 @@ export function followBackKey(press: () => void, address: () => string) {
     },
     true,
   )
-  addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
+  addEventListener('popstate', event => {
+    const { state, hasUAVisualTransition } = event
+    // Nobody has pressed anything: the app itself has returned there.
+    if (Number(state) === standing) return event.stopImmediatePropagation()
     hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < standing
     standing = Number(state)

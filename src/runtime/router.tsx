@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, beginPictures, followBackKey, hasPhoneMoved, keepPicture, nameAddress } from './back'
+import { backStep, beginPictures, followBackKey, hasPhoneMoved, keepPicture, nameAddress, returnTo } from './back'
 import { NotAuthenticated } from './errors'
 import {
   declareScreens,
@@ -226,8 +226,9 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   })
   if (turn !== newest) return
   const given = inputs(visit.inputs)
-  // What leads back nowhere, such as the PIN, needs none.
-  if (!fromHistory && visits.length) keepPicture()
+  const left = visitInView()
+  if (left && left === next.at(-2)) keepPicture(left)
+  else returnTo(visit)
   stopMoving()
   if (isInView) {
     takeAway(former)

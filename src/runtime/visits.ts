@@ -9,6 +9,8 @@ export interface Visit {
   row?: { place: number; key: VNode['key']; top: number }
   /** What else was scrolled down there, by its class, and how far. */
   scrolled?: [look: string, top: number][]
+  /** The entry of the browser's history that has its picture, on an iPhone. */
+  entry?: number
   /** The button or link that led on. */
   pressed?: {
     name: string
