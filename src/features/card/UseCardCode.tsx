@@ -76,7 +76,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this,
     server.GetCustomerPreferencesAndCards_.outputs(),
     () => (this.#cards = preferencesAndCards()),
-    { evenIfFailed: true },
+    { isUrgent: true, evenIfFailed: true },
   )
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), {
     after: this.GetCustomerPreferencesAndCards_,

@@ -118,12 +118,11 @@ test('no code stays that the till refuses since another phone has ended the sess
   await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.any(InvalidSession), 'UI_UseCard'))
 })
 
-test('whatever else fails, the code comes, and no other takes its place at the till', async () => {
+test('whatever else fails, the code comes, and what pays follows by itself without another code', async () => {
   switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
   await find('img')
   switches.Failing = ''
-  dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(root.textContent).toContain('4417'))
   expect(calls.filter(({ name }) => name === 'GenerateCheckout_')).toHaveLength(1)
 })
