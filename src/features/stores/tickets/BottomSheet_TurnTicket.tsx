@@ -114,7 +114,7 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
           ))}
         </ul>
       )}
-      {page.inputs.isOpen && (
+      {page.inputs.isOpen && page.GetLocalStoresOfInsignia.isReady && (
         <OptionList
           key={page.Brand?.Id}
           label={say('Pesquisar lojas', 'Search stores')}
