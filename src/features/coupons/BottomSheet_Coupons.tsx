@@ -191,7 +191,11 @@ export const BottomSheet_Coupons = block(
         footer={
           <>
             <div class={css.count}>
-              <span role="status">{chosenText(Chosen.length)}</span>
+              <span role="status">
+                {Coupons.length && !Chosen.length && !answer.haveCome
+                  ? say('Ainda há cupões a chegar', 'More coupons are on their way')
+                  : chosenText(Chosen.length)}
+              </span>
               {Coupons.length > 1 && (
                 <Button look="plain" onClick={ToggleAll}>
                   {SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}
@@ -222,9 +226,6 @@ export const BottomSheet_Coupons = block(
         )}
         {top && <top.TopUpOffer topUp={top.topUp} />}
         <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
-        {rows.length > 0 && !answer.haveCome && Drawn >= Coupons.length && (
-          <p class={css.coming}>{say('Os cupões mais recentes ainda não chegaram.', 'Your newest coupons haven’t arrived yet.')}</p>
-        )}
         {answer.hasMore && Drawn >= Coupons.length && (
           <Button look="plain" onClick={SeeAll}>
             {say('Ver todos os cupões', 'See all coupons')}

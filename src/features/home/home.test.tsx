@@ -164,7 +164,7 @@ test('without coupons it leads to the code, and a double tap opens it once', asy
 test.each([
   ['new', 0, '', 0, 'Os seus cupões estão a chegar'],
   ['used again after months', 0, '1', 120, 'Os seus cupões estão a chegar'],
-  ['used again while one coupon is left', 1, '1', 20, 'Os cupões mais recentes ainda não chegaram'],
+  ['used again while one coupon is left', 1, '1', 20, 'Ainda há cupões a chegar'],
 ])('on a phone that is %s, and whose coupons are still on their way, it says so', async (_, coupons, version, daysAway, words) => {
   await openHome(coupons, version, daysAway)
   await sheetOpens()
