@@ -32,7 +32,9 @@ const isClosing = () =>
 
 /** The touch that finds it closed doesn't open it. */
 export function keepOpen() {
-  if (clock() < usedAt + minutesOpen * 60_000) usedAt = clock()
+  const isOpen = clock() < usedAt + minutesOpen * 60_000
+  if (isOpen) usedAt = clock()
+  return isOpen
 }
 
 /**
@@ -40,9 +42,7 @@ export function keepOpen() {
  * the back end nothing, and it would take the phone for one that lies about.
  */
 export function noticeUse() {
-  if (!isLetIn || isClosing() || !navigator.userActivation?.isActive) return
-  keepOpen()
-  if (usedAt < toldAt + 5 * 60_000) return
+  if (!isLetIn || !navigator.userActivation?.isActive || !keepOpen() || usedAt < toldAt + 5 * 60_000) return
   toldAt = usedAt
   TriggerOfflineDataSync('Balance')
 }
