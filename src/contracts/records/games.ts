@@ -24,8 +24,8 @@ const winner = {
   CustomId: integer(),
   IsSpinAgain: boolean(),
   IsNoReward: boolean(),
-  Title: text(),
-  Title_EN: text(),
+  Title: words(),
+  Title_EN: words(),
   ImagePath: text(),
   /** The last day of its coupon. */
   DueDate: date(),
@@ -38,7 +38,7 @@ export const GamingAwardWinnerRec = record(winner)
 export const GamingAwardsGetRec = record({ GamingAwardsInfo: list(GamingAwardInfoRec), GamingAwardWinner: ifSent(GamingAwardWinnerRec) })
 
 /** What a campaign tells in its game: the brand of the week, or how it is played. */
-export const GamingInAppsRec = record({ Title: text(), Title_EN: text(), Description: text(), Description_EN: text(), ImagePath: text() })
+export const GamingInAppsRec = record({ Title: words(), Title_EN: words(), Description: words(), Description_EN: words(), ImagePath: text() })
 
 /** How one screen of a campaign looks. */
 export const GamingCampaignScreensRec = record({ BackgroundColor: text(), ImagePath: text(), ImagePath_ScratchBackground: text() })
@@ -48,7 +48,7 @@ export const GamingCampaignTimeFrameRec = record({ Id: long(), EndDate: date() }
 
 /** A campaign that is over. */
 export const GamingHistoricalCampaignRec = record({
-  ImagePath: text(), Title: text(), Subtitle: text(), Subtitle_EN: text(), Description: text(), Description_EN: text(),
+  ImagePath: text(), Title: words(), Subtitle: words(), Subtitle_EN: words(), Description: words(), Description_EN: words(),
 })
 /** A campaign that is over, as the cardholder reads of it. */
 export const GamingHistoryRec = record({ ImagePath: text(), Title: text(), SubTitle: text(), Description: text() })

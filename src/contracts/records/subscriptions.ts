@@ -1,12 +1,12 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, long, record, text } from '../../runtime/record'
+import { boolean, long, record, text, words } from '../../runtime/record'
 
 /** A partner's page, as the partner describes it. */
 export const SubscriptionDynamicRec = record({
-  PageTitle: text(),
+  PageTitle: words(),
   PageImage: text(),
-  PageButton: text(),
+  PageButton: words(),
   PageButtonUrl: text(),
   /** Markup, encoded as text; empty without terms. */
   PageTerms: text(),
@@ -16,11 +16,11 @@ export const SubscriptionDynamicRec = record({
   /** The newspaper's, which the chain's pay service pays. */
   IsBPayGazetor: boolean(),
   /** What that one costs and how often, in words. */
-  PagePrice: text(),
+  PagePrice: words(),
 })
 
 /** A partner's offer in the list, with its page as a text. */
-export const SubscriptionsRec = record({ Id: long(), Label: text(), Title: text(), ImagePath: text(), JSONSubscription: text() })
+export const SubscriptionsRec = record({ Id: long(), Label: words(), Title: words(), ImagePath: text(), JSONSubscription: text() })
 
 /** Who signs up with the energy partner. Its own page asks for it, so the app doesn't send it. */
 export const Subscriptions_ZovoEnergiaRec = record({ Name: text(), NIF: text(), Email: text(), MobilePhone: text(),
