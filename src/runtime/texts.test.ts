@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { Velmora } from './clientVariables'
 import { dayOf, formatDate, formatHour, nullDate, nullMoment } from './dates'
-import { countOf, formatDistance, formatUntil, langOf, longDate, say } from './texts'
+import { countOf, formatDistance, formatUntil, GetFriendlyFormatByDate, langOf, longDate, say } from './texts'
 
 afterEach(() => {
   Velmora.Locale = ''
@@ -17,6 +17,7 @@ test.each([
   [() => until('2026-12-31'), 'até amanhã', 'until tomorrow'],
   [() => until('2026-12-01'), 'até 01-\u206012', 'until 01-\u206012'],
   [() => until('2027-01-01'), 'até 01-\u206001-\u20602027', 'until 01-\u206001-\u20602027'],
+  [() => GetFriendlyFormatByDate('2026-12-31', '2026-12-30'), 'hoje', 'today'],
   [() => formatHour(nullMoment) + formatDate(dayOf(nullMoment)) + longDate(nullDate) + until(nullDate), '', ''],
   [() => formatDistance(0.449), '450 m', '450 m'],
   [() => formatDistance(0.98), '1 km', '1 km'],

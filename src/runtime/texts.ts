@@ -64,8 +64,11 @@ export function formatUntil(date: Day, day = today()) {
   return `${say('até', 'until')} ${shortDate(date, day)}`
 }
 
-/** "hoje", "ontem", "há 3 dias"; after a week the date itself. */
+/**
+ * When something happened: "hoje", "ontem", "há 3 dias"; after a week the date itself. Where the phone is, the day may begin later than
+ * at the till: a purchase of the next one is today's.
+ */
 export function GetFriendlyFormatByDate(date: Day, day = today()) {
-  const days = daysBetween(day, date)
-  return Math.abs(days) < 7 ? new Intl.RelativeTimeFormat(locale(), { numeric: 'auto' }).format(days, 'day') : formatDate(date)
+  const days = Math.min(0, daysBetween(day, date))
+  return days > -7 ? new Intl.RelativeTimeFormat(locale(), { numeric: 'auto' }).format(days, 'day') : formatDate(date)
 }
