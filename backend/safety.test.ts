@@ -427,6 +427,16 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
   ],
   [
     'an open phone',
+    'pays no second large sum with the PIN that was given for the first',
+    async () => {
+      for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = '9999-12-31T00:00:00.000Z'
+      const pay = () => refusalOf(Payments({ QRCodeComerciante: openSale('60.00') }, step()))
+      return [await pay(), await pay()]
+    },
+    ['done', 'ProofNeeded'],
+  ],
+  [
+    'an open phone',
     'gets no points for a game that nobody has played',
     async () => {
       await Snake_Arena.GetCurrentSnakeCampaign()

@@ -62,6 +62,8 @@ export function payOthers(caller: Caller, amount: number): boolean {
   if (sum > mostWithoutPin) caller.demandProof()
   const hasPaid = charge(account, amount, session.ShownCard)
   if (hasPaid && !caller.isProven) session.PaidWithoutPin = sum
+  // Whoever takes the phone off the counter pays nothing more with the PIN that was given for this.
+  if (hasPaid) caller.endProof()
   return hasPaid
 }
 

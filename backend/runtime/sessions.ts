@@ -109,6 +109,11 @@ export class Visitor {
     this.session!.PaidWithoutPin = 0
   }
 
+  /** What the PIN was given for is done. */
+  endProof() {
+    if (this.#open) this.#open.ProvenUntil = nullMoment
+  }
+
   /** The old PIN, or the finger in its place, opens and proves nothing once another one is ordered: the password has to. */
   refuseOldPin() {
     if (this.account?.Orders.ResetPin) throw new InvalidSession('The password has to be given again')
