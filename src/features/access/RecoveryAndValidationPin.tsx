@@ -80,7 +80,7 @@ export default screen(Inputs, RecoveryAndValidationPin, page => (
       <NewPinEntry
         isBackToFirst
         title={say('Escolha outro PIN', 'Choose a new PIN')}
-        text={say('É com ele que abre a app.', 'It opens the app.')}
+        text={say('É com ele que abre a app. Nos outros telemóveis, entre outra vez.', 'It opens the app. On other phones, sign in again.')}
         OnNewPin={page.SubmitPin}
       />
     ) : (
