@@ -1,7 +1,10 @@
 import { GetTopUp, isDiscount } from '../../contracts/endpoints/topUp'
 import { say, shortDate, shortMoney } from '../../runtime'
 
-/** What ends with the last card that the app can charge: a top-up that renews, and its discount. Empty where there is none. */
+/**
+ * What ends where no card can be charged on its day: a top-up that renews, and its discount. A card that is added before pays it.
+ * Empty where there is none.
+ */
 export async function whatEnds() {
   const {
     ActiveSubscription: { Amount, Recurring, IsOfAnother, EndDate, BadgeId },
@@ -11,7 +14,10 @@ export async function whatEnds() {
   const money = shortMoney(Amount),
     day = shortDate(EndDate),
     winnings = Offer.Badges.find(({ Id }) => Id === BadgeId)?.Winnings ?? ''
-  const renewal = say(`O carregamento de ${money} já não se renova a ${day}`, `Your top-up of ${money} won’t renew on ${day}`)
+  const renewal = say(
+    `Se a ${day} não puder pagar com a app, o carregamento de ${money} não se renova`,
+    `If you can’t pay with the app on ${day}, your top-up of ${money} won’t renew`,
+  )
   return isDiscount(winnings)
     ? renewal + say(`, e os ${parseInt(winnings)}% de desconto acabam.`, `, and its ${parseInt(winnings)}% discount ends.`)
     : `${renewal}.`

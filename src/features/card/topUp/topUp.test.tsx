@@ -236,7 +236,7 @@ test('what was loaded is read in peace: the question about invoices comes to who
 
 test('whoever takes away what pays reads before which renewal ends with it, and which discount', async () => {
   await create(await wish(50))
-  expect((await whatEnds()).replaceAll(/[\u00a0\u2060]/g, ' ')).toMatch(/50 € já não se renova a .*5% de desconto acabam/)
+  expect((await whatEnds()).replaceAll(/[\u00a0\u2060]/g, ' ')).toMatch(/50 € não se renova.*5% de desconto acabam/)
   await Cancel_Subscriptions({}, { reference: crypto.randomUUID() })
   expect(await whatEnds()).toBe('')
 })
