@@ -20,7 +20,9 @@ export function DashboardSaving_Chart({ Title, TotalAmount, Subtitle, LastUpdate
   return (
     <section class={css.chart}>
       <h2>{Title}</h2>
-      <strong style={{ '--length': TotalAmount.length }}>{TotalAmount}</strong>
+      <strong role="status" style={{ '--length': TotalAmount.length }}>
+        {TotalAmount}
+      </strong>
       <small>
         {Subtitle}
         {LastUpdate}
