@@ -8,6 +8,8 @@ import { cardholders } from './programme/cardholders'
 import { backEnd } from './server'
 import { keepState } from './runtime/state'
 
+// The programme's days begin and its games are played by the clock of its country, wherever this machine stands.
+process.env.TZ ??= 'Europe/Lisbon'
 const { PORT, VELMORA_HOST = 'localhost', VELMORA_FOLDER = '.velmora' } = process.env
 
 const server = backEnd()

@@ -160,10 +160,13 @@ export const currentWeek = (competition: number) => {
   return Math.min((firstWeek[competition] ?? 0) + Math.max(0, played), weeks[competition]?.at(-1) ?? 0)
 }
 
+/** By the clock of this country, in summer and in winter. */
+const momentOf = (day: Day, hour: string) => new Date(`${day}T${hour}`).toISOString()
+
 /** A game keeps its day, also for whoever is on the way to it. */
 export const kickOffOf = ({ competition, week, day, hour }: Game) => {
   const weeks = week - firstWeek[competition]! + weeksBefore(competition)
-  return `${addDays(thisSeason(firstSaturday()), 7 * weeks + day)}T${hour}:00.000Z`
+  return momentOf(addDays(thisSeason(firstSaturday()), 7 * weeks + day), hour)
 }
 
 export const pictureOf = (team: Team) => `/art/league/${team}.svg`
@@ -174,7 +177,7 @@ export function fixtureOf(game: Game, IsSoldOut = false) {
     Id: id, CompetitionId: competition, MatchWeekId: week, MatchDate, Stadium: teams[home].stadium,
     TeamHomeId: teams[home].id, TeamHomeLabel: teams[home].name, TeamHomeImage: pictureOf(home),
     TeamAwayId: teams[away].id, TeamAwayLabel: teams[away].name, TeamAwayImage: pictureOf(away),
-    StartSelling_Date: `${isSoon ? thisSeason(addDays(firstDay(), 1)) : addDays(MatchDate.slice(0, 10), -60)}T10:00:00.000Z`,
+    StartSelling_Date: momentOf(isSoon ? thisSeason(addDays(firstDay(), 1)) : addDays(MatchDate.slice(0, 10), -60), '10:00'),
     EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut,
   })
 }
