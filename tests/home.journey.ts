@@ -20,7 +20,7 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   const before = await scrolled()
   expect(before).toBeGreaterThan(0)
   await app.tap(/^Cupões/)
-  await app.sees('Os seus cupões')
+  await app.sees('Escolher todos')
   await app.tap(/^Início/)
   await app.sees('Jogue e ganhe')
   expect(await scrolled()).toBe(before)
