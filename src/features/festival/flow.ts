@@ -26,7 +26,8 @@ export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFe
   if (isNullDate(StartDate) || isNullDate(EndDate)) return ''
   const from = shortDate(StartDate),
     until = shortDate(EndDate)
-  return say(`De ${from} a ${until}, das ${OpensAt} às ${ClosesAt}`, `From ${from} to ${until}, ${OpensAt} to ${ClosesAt}`)
+  const days = from === until ? say(`A ${from}`, `On ${from}`) : say(`De ${from} a ${until}`, `From ${from} to ${until}`)
+  return `${days}, ${say(`das ${OpensAt} às ${ClosesAt}`, `${OpensAt} to ${ClosesAt}`)}`
 }
 
 export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])

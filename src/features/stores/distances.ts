@@ -3,6 +3,15 @@ import { query, sql } from '../../localdb/query'
 import { execute, transaction } from '../../localdb/write'
 import { decimal, now, type Of, text } from '../../runtime'
 
+/** The database sorts by signs, and has Évora behind Viseu. */
+const plainName = 'ÁÀÂÃÉÊÍÓÔÕÚÇáàâãéêíóôõúç'
+  .split('')
+  .reduce((name, sign) => sql`replace(${name}, ${sign}, ${sign.normalize('NFD')[0]!})`, sql`LocalStore.Name`)
+
+/** The order of a list of stores: those that nobody has measured stand by their names, whoever writes some of them in capitals. */
+export const nearestFirst = sql`
+  Distance is null, Distance, case when Distance is null then ${plainName} end collate nocase, LocalStore.Name`
+
 /** Every store with its last distance; where there is none, it is below 0. */
 export const GetLocalStoresToMeasure = query(
   { RentalStoreID: text(), Latitude: decimal(), Longitude: decimal(), Distance: decimal(-1) },

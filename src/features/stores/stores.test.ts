@@ -53,6 +53,7 @@ test.each([
   ],
   ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Segunda-feira a domingo: 08:30 às 21:00', 'Monday to Sunday: 08:30 to 21:00'],
   ['Todos os dias: 8h às 00h', 'Todos os dias: 08:00 às 00:00', 'Every day: 08:00 to 00:00'],
+  ['Todos os dias, das 9h às 21h', 'Todos os dias: 09:00 às 21:00', 'Every day: 09:00 to 21:00'],
   ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined, undefined],
   ['Segunda a Sexta: 9h às 13h / 15h às 19h', undefined, undefined],
 ])('a store’s hours in words: %s', (hours, portuguese, english) => {
@@ -65,10 +66,10 @@ test.each([
 })
 
 test('without distances the stores stand as in a Portuguese list', async () => {
-  const names = ['Zovo Évora', 'Zovo Viseu', 'Zovo Águeda', 'Zovo Agualva']
+  const names = ['Zovo Évora', 'ZOVO VISEU', 'Zovo Águeda', 'Zovo Agualva']
   const InsigniaId = await LocalInsignia.create(LocalInsignia())
   for (const Name of names) await LocalStore.create(LocalStore({ InsigniaId, Name, IsActive: true }))
-  expect((await GetLocalStores(false, false)).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'Zovo Viseu'])
+  expect((await GetLocalStores(false, false)).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'ZOVO VISEU'])
 })
 
 test('a marker whose options can’t be read still marks its store', () => {

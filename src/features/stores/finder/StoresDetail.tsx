@@ -87,7 +87,7 @@ const about = (page: StoresDetail, { Name, Address, Telephone, OpeningAndClosing
       </p>
       <Group>
         {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip, page.Now)}
-        {Telephone && (
+        {/\d/.test(Telephone) && (
           <ListItem
             start={<PhoneIcon />}
             title={inThrees(Telephone)}

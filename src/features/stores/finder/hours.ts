@@ -39,7 +39,10 @@ function eve(day: Day) {
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
-/** Lines as "Sextas e Sábados: 8:30h às 22h". One that says it in another way, or says more, such as a lunch break, has no label. */
+/**
+ * Lines as "Sextas e Sábados: 8:30h às 22h", or "Todos os dias, das 9h às 21h". One that says it in another way, or says more, such as a
+ * lunch break, has no label.
+ */
 const linesOf = (description: string) =>
   description
     .split(/<br\s*\/?>|<\/(?:p|li|div|tr)>|\n/i)
@@ -47,7 +50,7 @@ const linesOf = (description: string) =>
     .filter(Boolean)
     .map(line => {
       const [, label = '', opens, opensAt, closes, closesAt] =
-        /^(\D*?):?\s*(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line) ?? []
+        /^(\D*?)[\s:,–-]*(?:\bdas\s*)?(\d{1,2})(?:[:h](\d\d))?h?\s*(?:às|a|-|–)\s*(\d{1,2})(?:[:h](\d\d))?h?\s*$/i.exec(line) ?? []
       return { label: label.toLowerCase(), opens: clock(opens, opensAt), closes: clock(closes, closesAt) }
     })
 

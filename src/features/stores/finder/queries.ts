@@ -1,14 +1,10 @@
 import { LocalInsignia, LocalStore } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { dateTime, decimal, type Long, long, text } from '../../../runtime'
+import { nearestFirst } from '../distances'
 
 /** The cardholder sees the brands that they have ticked; all of them while none is. */
 const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as Ticked where Ticked.StoresFilter))`
-
-/** The database sorts by signs, and has Évora behind Viseu. */
-const plainName = 'ÁÀÂÃÉÊÍÓÔÕÚÇáàâãéêíóôõúç'
-  .split('')
-  .reduce((name, sign) => sql`replace(${name}, ${sign}, ${sign.normalize('NFD')[0]!})`, sql`LocalStore.Name`)
 
 /** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
 export const GetLocalStores = query(
@@ -35,7 +31,7 @@ export const GetLocalStores = query(
   left join LocalStoreDistance on LocalStoreDistance.RentalStoreID = LocalStore.RentalStoreID
   where IsActive and not IsAdministrativeStore and (IsParkingLotEnabled or not ${OnlyShowStoresWithParkingLot})
     and (IsPaymentWithAppEnabled or not ${OnlyShowStoresWithPayments}) and ${isShown}
-  order by Distance is null, Distance, case when Distance is null then ${plainName} end, LocalStore.Name`,
+  order by ${nearestFirst}`,
 )
 
 export type StoreRow = Awaited<ReturnType<typeof GetLocalStores>>[number]

@@ -1,6 +1,7 @@
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../../localdb/entities'
 import { query, sql } from '../../../localdb/query'
 import { date, decimal, type Long, type Moment } from '../../../runtime'
+import { nearestFirst } from '../distances'
 
 /** The tickets that still hold, the newest first, with their stores. */
 export const GetLocalTurnTickets = query(
@@ -41,5 +42,5 @@ export const GetLocalStoresOfInsignia = query(
   left join (select RetailStoreId, max(Date) as LastPurchase from LocalTransaction group by RetailStoreId)
     on RetailStoreId = LocalStore.RentalStoreID
   where InsigniaId = ${brand} and IsActive and not IsAdministrativeStore
-  order by Distance is null, Distance, LocalStore.Name`,
+  order by ${nearestFirst}`,
 )
