@@ -79,7 +79,7 @@ export function backEnd() {
       // Its card was reported as lost, perhaps, and the phone hasn't heard of it.
       if (isOnce && switches.IsAccountBlocked) throw new NotAuthenticated()
       // Who has no PIN yet has just come in with the password. Whoever only asks what became of a step needs none.
-      if (needsFreshPin && caller.account?.PinHash) caller.demandProof()
+      if (needsFreshPin && caller.account?.PinHash) caller.demandProof(needsFreshPin)
       return endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
     }
     const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)

@@ -81,7 +81,9 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await isOn('Fatura eletrónica').toBe('true')
   await app.arrange('switches', { Failing: '' })
 
+  // The PIN was given for the password, and for nothing else.
   await app.tap('Proteger acesso à App')
+  await typePin(app)
   await isOn('Proteger acesso à App').toBe('false')
   await app.open()
   await app.sees('42,85 €')

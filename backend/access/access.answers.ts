@@ -70,7 +70,7 @@ answer(
     caller.refuseOldPin()
     const CanProceed = await checkPin(caller, PinEncrypted)
     if (CanProceed) caller.letIn()
-    if (CanProceed && IsProof) caller.prove()
+    if (CanProceed && IsProof) caller.confirm()
     return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
   },
   'signed in',
@@ -79,7 +79,7 @@ answer(
 answer(
   GetOwnerChallenge,
   async ({ IsNewKey }, caller) => {
-    if (IsNewKey) caller.demandProof()
+    if (IsNewKey) caller.demandProof('security')
     return { Options: await ownerChallenge(caller, IsNewKey) }
   },
   'signed in',

@@ -33,7 +33,7 @@ answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
   if (!name) return {}
   // Afterwards nobody is asked who opens the app: a phone that its owner no longer has mustn't be open too.
   if (name === 'IsPinProtected' && !IsOn) {
-    caller.demandProof()
+    caller.demandProof('security')
     endOtherSessions(caller.account, caller.session)
   }
   if (name === 'IsPinProtected' && IsOn && !preferencesOf(caller.account).IsPinProtected) shut(caller.account, caller.session)
@@ -61,7 +61,7 @@ answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
     return { ErrorMessage: say('Há um campo que não está certo.', 'One of the fields isn’t right.') }
   const isReachedAnew =
     sent.Email !== account.Email || sent.MobilePhoneNumber !== details.MobilePhoneNumber || sent.PhoneNumber !== details.PhoneNumber
-  if (isReachedAnew) caller.demandProof()
+  if (isReachedAnew) caller.demandProof('contacts')
   account.Email = sent.Email
   Object.assign(details, {
     AccountAddress: sent.AccountAddress,
@@ -87,7 +87,7 @@ answer(calls.SaveBillingData, ({ BillingData }, caller) => {
     return { ErrorMessage: say('O NIF não está certo.', 'That tax number isn’t right.') }
   if (Email && !isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
   // Whose they are learns what somebody buys: the invoices go to the address, and under the number to the tax office.
-  if (Email !== billing.Email || NIF !== billing.NIF) caller.demandProof()
+  if (Email !== billing.Email || NIF !== billing.NIF) caller.demandProof('invoices')
   Object.assign(billing, BillingData)
   return { Success: true }
 })

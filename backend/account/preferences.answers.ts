@@ -20,7 +20,7 @@ answer(InactivateBetaStatus, (_, { account }) => {
 answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, caller) => {
   if (UseBiometric) {
     // Any page can say that a key is the phone's.
-    caller.demandProof()
+    caller.demandProof('security')
     if (!(await keepOwnerKey(caller, NewKey))) return { IsSuccess: false }
   } else delete caller.session.OwnerKey
   caller.account.BiometricType = UseBiometric ? BiometricType : ''
@@ -33,7 +33,7 @@ answer(UpdateUserProfile, ({ UserProfile: { Name, UserInfo } }, caller) => {
   if (!Name.trim()) return { ErrorMessage: say('Indique o seu nome.', 'Please give your name.') }
   if (Email !== account.Email) {
     if (!isEmail(Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
-    caller.demandProof()
+    caller.demandProof('contacts')
     endOtherSessions(account, caller.session)
   }
   account.UserName = Name.trim()

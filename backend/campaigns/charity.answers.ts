@@ -43,7 +43,8 @@ answer(mission.Get_OrganizationById, ({ OrganizationId }) => ({ Organization: or
 const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: number; VoucherValue: number }) =>
   mission.voucherValues.some(value => value === VoucherValue) && NoVouchersBought >= 0 && NoVouchersBought <= mission.mostVouchers
 
-answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, { account, session, say }) => {
+answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, caller) => {
+  const { account, session, say } = caller
   const organization = organizationOf(OrganizationId)
   const Amount = sum(ChristmasMissonHistory.map(({ NoVouchersBought, VoucherValue }) => NoVouchersBought * VoucherValue))
   if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)
@@ -53,5 +54,6 @@ answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalan
   if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard)))
     return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
   charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
+  caller.endProof()
   return { IsSuccess: true }
 })

@@ -50,7 +50,8 @@ answer(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
   return { Success: true, CouponId, InsigniaId }
 })
 
-answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, { account, say }) => {
+answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, caller) => {
+  const { account, say } = caller
   const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
   const book = stampBookOf(Number(StampsBookCampaignId)),
     own = stampsOf(account).Collected
@@ -72,5 +73,6 @@ answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, B
   const others = stampsOf(receiver).Collected
   own[book.id]! -= Stamps
   others[book.id] = (others[book.id] ?? 0) + Stamps
+  caller.endProof()
   return { Success: true }
 })

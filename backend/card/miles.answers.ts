@@ -18,11 +18,13 @@ const mayAsk = ({ CardNumber }: Account) => allows(`miles members asked for by $
 
 answer(HasValidMembership, ({ NIF }, { account }) => (mayAsk(account) ? { Success: true, HasMembership: isMember(NIF) } : {}))
 
-answer(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, { account }) => {
+answer(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, caller) => {
+  const { account } = caller
   if (!mayAsk(account)) return { HasMembership: true }
   const HasMembership = isMember(NIF)
   const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
   const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
   if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
+  caller.endProof()
   return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
 })

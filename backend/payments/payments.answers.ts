@@ -62,7 +62,7 @@ for (const { SetCustomerPreferences } of [screens.PaymentSettings, SubscriptionP
     const { Preferences } = paymentsOf(caller.account)
     // Switched on, the code at the till pays: not on a phone that its owner no longer has.
     if (IsActive && !Preferences.IsActive) {
-      caller.demandProof()
+      caller.demandProof('paymentMethods')
       endOtherSessions(caller.account, caller.session)
     }
     Preferences.IsActive = IsActive

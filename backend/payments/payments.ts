@@ -59,12 +59,13 @@ const mostWithoutPin = 50
 export function payOthers(caller: Caller, amount: number): boolean {
   const { account, session } = caller
   const sum = (session.PaidWithoutPin ?? 0) + amount
-  if (sum > mostWithoutPin) caller.demandProof()
-  const hasPaid = charge(account, amount, session.ShownCard)
-  if (hasPaid && !caller.isProven) session.PaidWithoutPin = sum
+  const isProofNeeded = sum > mostWithoutPin
+  if (isProofNeeded) caller.demandProof('payment')
+  if (!charge(account, amount, session.ShownCard)) return false
+  session.PaidWithoutPin = isProofNeeded ? 0 : sum
   // Whoever takes the phone off the counter pays nothing more with the PIN that was given for this.
-  if (hasPaid) caller.endProof()
-  return hasPaid
+  if (isProofNeeded) caller.endProof()
+  return true
 }
 
 /** A new card. It is the active one where no other can pay, or where it was added in order to pay with it. */

@@ -1,6 +1,7 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { minutesOpen } from '../../src/contracts/limits'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
+import type { ProofOf } from '../../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, PinDue, ProofNeeded } from '../../src/runtime/errors'
 import { preferencesOf } from '../account/preferences'
 import type { Account } from './cardholder'
@@ -15,6 +16,20 @@ export type Say = (...words: Words) => string
 export interface Variables {
   Locale?: string
   Theme?: string
+}
+
+/** What the cardholder reads above the keypad, on one line. Somebody else may have begun it and handed them the phone. */
+const purposes: Record<ProofOf, Words> = {
+  security: ['Para mudar a segurança da conta.', 'To change your account’s security.'],
+  password: ['Para mudar a palavra-passe.', 'To change your password.'],
+  contacts: ['Para mudar o seu e-mail ou telefone.', 'To change your e-mail or phone number.'],
+  invoices: ['Para mudar os dados das faturas.', 'To change your invoice details.'],
+  paymentMethods: ['Para mudar os meios de pagamento.', 'To change how you pay.'],
+  payment: ['Para fazer um pagamento.', 'To make a payment.'],
+  subscription: ['Para pagar uma subscrição.', 'To pay for a subscription.'],
+  donation: ['Para fazer uma doação.', 'To make a donation.'],
+  stamps: ['Para oferecer selos seus.', 'To give away your stamps.'],
+  miles: ['Para trocar saldo por milhas.', 'To turn your balance into miles.'],
 }
 
 /** So many a cardholder can be signed in on. */
@@ -81,8 +96,7 @@ export class Visitor {
   /** Opens what lies behind the PIN for the run that calls, and ends that of any other. */
   letIn() {
     const { session, account } = this
-    const ProvenUntil = this.#open?.ProvenUntil ?? nullMoment
-    session!.Run = { Key: this.#run, Until: addMinutes(now(), minutesOpen), ProvenUntil }
+    session!.Run = { ProvenUntil: nullMoment, ...this.#open, Key: this.#run, Until: addMinutes(now(), minutesOpen) }
     // Without one nobody has given a PIN.
     if (preferencesOf(account!).IsPinProtected) session!.PaidWithoutPin = 0
   }
@@ -98,15 +112,25 @@ export class Visitor {
     if (this.#isInHand) open.Until = addMinutes(now(), minutesOpen)
   }
 
-  get isProven() {
-    return (this.#open?.ProvenUntil ?? nullMoment) > now()
+  #isProvenFor(purpose?: ProofOf) {
+    const { ProvenUntil = nullMoment, ProvenFor } = this.#open ?? {}
+    return ProvenUntil > now() && (!ProvenFor || ProvenFor === purpose)
   }
 
-  /** The PIN, the password or an e-mailed code was just given. */
-  prove() {
+  /** The password or an e-mailed code was just given: that is proof for everything. */
+  get isProven() {
+    return this.#isProvenFor()
+  }
+
+  prove(ProvenFor?: ProofOf) {
     this.letIn()
-    this.session!.Run!.ProvenUntil = addMinutes(now(), 5)
+    Object.assign(this.session!.Run!, { ProvenUntil: addMinutes(now(), 5), ProvenFor })
     this.session!.PaidWithoutPin = 0
+  }
+
+  /** The PIN was just given, for what it was asked for. */
+  confirm() {
+    this.prove(this.#open?.AskedFor)
   }
 
   /** What the PIN was given for is done. */
@@ -123,10 +147,11 @@ export class Visitor {
    * For an answer that needs it only sometimes; the others are declared
    * `withFreshPin`. The app asks for the PIN and calls again.
    */
-  demandProof() {
-    if (this.isProven) return
+  demandProof(purpose: ProofOf) {
+    if (this.#isProvenFor(purpose)) return
     this.refuseOldPin()
-    throw new ProofNeeded('The PIN has to be given again')
+    if (this.#open) this.#open.AskedFor = purpose
+    throw new ProofNeeded(this.say(...purposes[purpose]))
   }
 
   /**

@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import type { Moment } from '../../src/runtime/dates'
+import type { ProofOf } from '../../src/runtime/endpoint'
 import { newAccount } from './cardholder'
 import { cardholders } from '../programme/cardholders'
 import { beginning } from '../programme/dates'
@@ -20,6 +21,10 @@ export interface Session {
     Until: Moment
     /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
     ProvenUntil: Moment
+    /** What the PIN was given for; nothing where the password or an e-mailed code proves everything. */
+    ProvenFor?: ProofOf
+    /** What it was last demanded for. */
+    AskedFor?: ProofOf
   }
   /** The codes that it shows and the till takes, each until it is used or over. */
   Checkouts?: { CheckoutCode: string; Until: Moment; CouponIds: string[] }[]

@@ -22,12 +22,18 @@ const seen = () =>
     })
   })
 
-class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unknown }> {
+interface ProofProps {
+  /** What the PIN is given for. Without it, it opens the app. */
+  purpose?: string
+  OnAnswer(isGiven: boolean): unknown
+}
+
+class Proof extends Block<ProofProps> {
   IsOpen = true
 
-  /** The PIN opens the app: until it is given, nobody reads on. */
+  /** Until the PIN is given, nobody reads on. */
   get IsDoor() {
-    return !this.inputs.isForProof
+    return !this.inputs.purpose
   }
 
   OnInitialize() {
@@ -59,7 +65,7 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
-    const answer = await SubmitPin_(PinCode, this.inputs.isForProof)
+    const answer = await SubmitPin_(PinCode, !this.IsDoor)
     if (answer.CanProceed) return this.Close(true)
     if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
     // The start shows the block, and what lifts it.
@@ -96,15 +102,11 @@ class Proof extends Block<{ isForProof: boolean; OnAnswer(isGiven: boolean): unk
   }
 }
 
-const ProofSheet = block(Proof, ({ IsDoor, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
+const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={`${css.sheet} ${IsDoor ? css.door : ''}`} OnClose={Refuse}>
     <PinEntry
       title={IsDoor ? say('Introduza o seu PIN', 'Enter your PIN') : say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={
-        IsDoor
-          ? say('E continua onde estava.', 'You’ll go on where you were.')
-          : say('Assim, mais ninguém o pode fazer.', 'So we know it’s you.')
-      }
+      text={inputs.purpose ?? say('E continua onde estava.', 'You’ll go on where you were.')}
       OnPin={SubmitPin}>
       <Button look="plain" onClick={ForgotPin}>
         {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}
@@ -117,8 +119,8 @@ let asking: Promise<boolean> | undefined
 let standing: Proof | undefined
 
 /** Asks for the PIN over whatever stands there. False when the cardholder changed their mind. */
-export function askForPin(isForProof: boolean) {
+export function askForPin(purpose?: string) {
   // A proof lay unanswered until the app closed. The PIN that opens it confirms nothing.
-  if (asking && !isForProof && !standing!.IsDoor) standing!.Cancel()
-  return (asking ??= ask<boolean>(answer => <ProofSheet isForProof={isForProof} OnAnswer={answer} />))
+  if (asking && !purpose && !standing!.IsDoor) standing!.Cancel()
+  return (asking ??= ask<boolean>(answer => <ProofSheet purpose={purpose} OnAnswer={answer} />))
 }

@@ -26,13 +26,15 @@ export function lockOut() {
 let usedAt = 0,
   toldAt = 0
 
+/** A clock that was set back tells nothing about the time since. */
+const isInUse = () => Math.abs(clock() - usedAt) < minutesOpen * 60_000
+
 /** What the phone knows needs no call, so the back end alone can't close it. Whoever waits at a counter still sees their ticket. */
-const isClosing = () =>
-  isLetIn && Velmora_MCS.IsPinNeeded && clock() > usedAt + minutesOpen * 60_000 && screenInView() !== 'TurnTicket_Ticket'
+const isClosing = () => isLetIn && Velmora_MCS.IsPinNeeded && !isInUse() && screenInView() !== 'TurnTicket_Ticket'
 
 /** The touch that finds it closed doesn't open it. */
 export function keepOpen() {
-  const isOpen = clock() < usedAt + minutesOpen * 60_000
+  const isOpen = isInUse()
   if (isOpen) usedAt = clock()
   return isOpen
 }
@@ -54,7 +56,7 @@ export async function closeUnused() {
   if (isAsking || !isClosing()) return
   isAsking = true
   // Without its file, the start asks.
-  const isGiven = await proof.ask(false).catch(() => go('Splash', {}, 'None'))
+  const isGiven = await proof.ask().catch(() => go('Splash', {}, 'None'))
   isAsking = false
   if (!isGiven) return
   usedAt = clock()

@@ -32,7 +32,7 @@ import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-proof.ask = async isForProof => (await arriving(import('./askForPin'))).askForPin(isForProof)
+proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
   if (error) void unhandled(error, 'page')

@@ -124,15 +124,20 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
   await openFromOutside('Stores')
   expect(go).not.toHaveBeenCalled()
   await closeUnused()
-  expect(ask).toHaveBeenCalledExactlyOnceWith(false)
+  expect(ask).toHaveBeenCalledExactlyOnceWith()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+  // Nor does another time on the phone's clock keep it open.
+  pass(-60)
+  keepOpen()
+  await closeUnused()
+  expect(ask).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })
 
 test('a proof that lay unanswered until the app closed is never given, and who closes the door after it is outside', async () => {
   letIn()
-  const proven = askForPin(true)
-  const given = askForPin(false)
+  const proven = askForPin('Para fazer um pagamento.')
+  const given = askForPin()
   expect(await proven).toBe(false)
   await vi.waitFor(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('E continua onde estava'))
   document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()

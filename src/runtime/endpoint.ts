@@ -27,6 +27,19 @@ interface StepOptions extends CallOptions {
   asks?: boolean
 }
 
+/** What a PIN may be given for. The question for it names that, and it proves nothing else. */
+export type ProofOf =
+  | 'security'
+  | 'password'
+  | 'contacts'
+  | 'invoices'
+  | 'paymentMethods'
+  | 'payment'
+  | 'subscription'
+  | 'donation'
+  | 'stamps'
+  | 'miles'
+
 /** What the app and the back end agree on for one operation. */
 export interface Declaration<I = any, O = any> {
   readonly address: string
@@ -34,7 +47,7 @@ export interface Declaration<I = any, O = any> {
   readonly outputs: RecordType<O>
   readonly sendsVariables: boolean
   readonly isOnce?: boolean
-  readonly needsFreshPin?: boolean
+  readonly needsFreshPin?: ProofOf
 }
 
 /** One operation of the back end. The app calls it; the back end answers the same declaration. */
@@ -58,10 +71,10 @@ export const antiForgery = { token: '' }
 export const run = { secret: crypto.randomUUID() as string }
 
 /**
- * Asks the cardholder for the PIN when the back end demands it for a call, which then goes again: as fresh proof, or because nobody
- * has used the app for a while. False when they changed their mind.
+ * Asks the cardholder for the PIN when the back end demands it for a call, which then goes again: as fresh proof for what is named, or
+ * because nobody has used the app for a while. False when they changed their mind.
  */
-export const proof = { ask: async (_isForProof: boolean) => false }
+export const proof = { ask: async (_purpose?: string) => false }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -143,8 +156,8 @@ const endpoint =
         if (cause instanceof Misfit) void unhandled(cause, name)
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
-      const isForProof = answer?.kind === 'ProofNeeded'
-      if ((isForProof || answer?.kind === 'PinDue') && (await proof.ask(isForProof))) return call(given, options)
+      const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined
+      if ((purpose || answer?.kind === 'PinDue') && (await proof.ask(purpose))) return call(given, options)
       throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)
@@ -163,4 +176,4 @@ export const doneOnce = <I, O>(endpoint: Endpoint<I, O>): OnceEndpoint<I, O> => 
  * phone alone isn't enough: the app asks for the PIN and calls again by itself, so the screen only makes its call. Opening the app
  * doesn't count: that may have been its owner.
  */
-export const withFreshPin = <E extends Declaration>(endpoint: E): E => Object.assign(endpoint, { needsFreshPin: true })
+export const withFreshPin = <E extends Declaration>(needsFreshPin: ProofOf, endpoint: E): E => Object.assign(endpoint, { needsFreshPin })

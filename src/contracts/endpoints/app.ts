@@ -39,10 +39,10 @@ export const GetOwnerChallenge = serverAction('Velmora', 'GetOwnerChallenge', { 
 export const CheckOwner = serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() })
 
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
-export const DemandProof = withFreshPin(serverAction('Velmora', 'DemandProof', {}, {}))
+export const DemandProof = withFreshPin('security', serverAction('Velmora', 'DemandProof', {}, {}))
 
 /** The first PIN, or another one in place of the PIN that was just given. No success means that it is this one already. */
-export const UpdatePin_ = withFreshPin(serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() }))
+export const UpdatePin_ = withFreshPin('security', serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() }))
 
 /** Nothing of the session can be used or restored afterwards. */
 export const EndSession = serverAction('Velmora', 'EndSession', {}, {})

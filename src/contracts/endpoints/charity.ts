@@ -24,6 +24,6 @@ export const mostVouchers = 99
 export const ChristmasMissonLogRec = record({ NoVouchersBought: integer(), VoucherValue: decimal() })
 
 /** Gives the vouchers, from the balance or the active bank card. */
-export const CreatePayVouchers = withFreshPin(doneOnce(serverAction(detail, 'CreatePayVouchers',
+export const CreatePayVouchers = withFreshPin('donation', doneOnce(serverAction(detail, 'CreatePayVouchers',
   { ChristmasMissonHistory: list(ChristmasMissonLogRec), IsToUseAccountBalance: boolean(), DeviceId: text(), OrganizationId: long() },
   { IsSuccess: boolean(), ErrorMessage: text() })))

@@ -23,7 +23,7 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'
 
 /** What the credential-edit widget needs. The password of now is no proof there: many a phone fills it in by itself. */
-export const Get_Data_To_Open_IDM_Site_ = withFreshPin(dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {},
+export const Get_Data_To_Open_IDM_Site_ = withFreshPin('password', dataAction(edit, 'Get_Data_To_Open_IDM_Site_', {},
   { IsSuccess: boolean(), BaseUrl: text(), ClientId: text(), Token: text() }))
 
 export const CheckCredencialDiferences = serverAction(edit, 'CheckCredencialDiferences', {},

@@ -12,6 +12,6 @@ export const HasValidMembership = serverAction(store, 'HasValidMembership', { NI
   { Success: boolean(), HasMembership: boolean() })
 
 /** Pays miles for a member with the card's balance. */
-export const CreditMiles = withFreshPin(doneOnce(serverAction(store, 'CreditMiles',
+export const CreditMiles = withFreshPin('miles', doneOnce(serverAction(store, 'CreditMiles',
   { NIF: text(), MilesIdOption: integer(), Name: text(), Email: text(), NIF_Invoice: text() },
   { Success: boolean(), HasMembership: boolean(), TransactionIdentifier: text() })))

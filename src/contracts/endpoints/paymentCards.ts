@@ -29,7 +29,7 @@ export const PaymentSettings = {
 }
 
 /** Where the cardholder types a bank card: a page of the payment provider, good for one card. */
-const formAt = (place: string) => withFreshPin(dataAction(`${flow}/${place}`, 'GetAdyenForm', {
+const formAt = (place: string) => withFreshPin('paymentMethods', dataAction(`${flow}/${place}`, 'GetAdyenForm', {
   /** The card is added in order to pay with it now, so it becomes the active one. */
   IsToPayWith: boolean(),
 }, { URLForm: text(), IsSuccess: boolean() }, 10))
@@ -38,9 +38,9 @@ export const NewPaymentMethod_Adyen_TopUp = { GetAdyenForm: formAt('NewPaymentMe
 
 const typedCard = { Card_Number: text(), Card_Pin: text() }
 export const NewPaymentMethod_Ku = {
-  AddCard_CartaoKu: withFreshPin(serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
+  AddCard_CartaoKu: withFreshPin('paymentMethods', serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
     { Success: boolean(), ErrorMessage: text() })),
   /** The new card stands before the old one goes. */
-  Delete_Add_CardKu: withFreshPin(serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
+  Delete_Add_CardKu: withFreshPin('paymentMethods', serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
     { ...typedCard, PaymentMethodId: text() }, { Success: boolean() })),
 }

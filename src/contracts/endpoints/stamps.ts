@@ -14,6 +14,6 @@ export const RedeemStampBook = doneOnce(serverAction(detail, 'RedeemStampBook', 
 }))
 
 /** Gives stamps to another cardholder, named by telephone or by card. What that one then has is their own business. */
-export const OfferStamps = withFreshPin(doneOnce(serverAction(detail, 'OfferStamps',
+export const OfferStamps = withFreshPin('stamps', doneOnce(serverAction(detail, 'OfferStamps',
   { StampsBookCampaignId: long(), Stamps: integer(), CountryCode: text(), PhoneNumber: text(), BrevantaCard: text() },
   { Success: boolean(), FriendlyErrorMessage: text() })))

@@ -8,7 +8,7 @@ export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'Get
 const page = 'Velmora/UI_More/SubscriptionsDynamic'
 
 /** Lets the newspaper charge the active card. */
-export const GenerateGazetorAuth = withFreshPin(dataAction(page, 'GenerateGazetorAuth', {}, { IsSuccess: boolean() }))
+export const GenerateGazetorAuth = withFreshPin('subscription', dataAction(page, 'GenerateGazetorAuth', {}, { IsSuccess: boolean() }))
 
 /** Where the newspaper goes on, once it may charge. */
 export const PaymentsSubscriptionURL_Step2 = serverAction(page, 'PaymentsSubscriptionURL_Step2', {}, { Success: boolean(), URL: text() })
