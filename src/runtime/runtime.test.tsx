@@ -429,6 +429,11 @@ test('a screen reader and a keyboard go on where they left a screen when they co
     await back()
     await reads(`#${presses[0]}`)
   }
+  // On an iPhone no pressed button has the focus that a closed sheet gives back.
+  for (const id of ['store0', 'sheet']) document.getElementById(id)!.click()
+  ;(document.activeElement as HTMLElement).blur()
+  document.querySelector('dialog')!.dispatchEvent(new Event('close'))
+  await reads('#store0')
 })
 
 /** Screens move in, as they do in a browser. */

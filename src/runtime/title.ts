@@ -141,7 +141,10 @@ addEventListener(
       // A screen that came with a sheet or a question over it hasn't been read yet.
       if (!isRead) return readOn(title)
       press = opening
-      readAnswer()
+      if (!press?.button.isConnected) return readAnswer()
+      // An iPhone gives no pressed button the focus, so that it can't come back to it by itself.
+      if (!press.hasRing) withoutRing(press.button)
+      readOn(press.button)
     }, 400),
   true,
 )

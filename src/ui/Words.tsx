@@ -2,12 +2,12 @@ import { Fragment } from 'preact'
 import { langOf, say } from '../runtime'
 
 /**
- * An address or a document's number: it goes into a line of its own first, and only then on behind one of its signs, not in a word.
- * A full stop after it is part of it.
+ * An address or a document's number: it goes into a line of its own first, and only then on behind one of its signs, not in a word
+ * or a price. A full stop after it is part of it.
  */
 export const Breakable = ({ children }: { children: string }) => (
   <span style="display: inline-block">
-    {children.split(/(?<=[@./])/).map((part, at) => (
+    {children.split(/(?<=[@/])|(?<=\.)(?!\d)/).map((part, at) => (
       <Fragment key={at}>
         {at > 0 && <wbr />}
         {part}

@@ -1,6 +1,6 @@
-import type { ComponentChildren } from 'preact'
+import { type ComponentChildren, Fragment } from 'preact'
 import { CallToSupportWrapper } from '../../app/links'
-import { type Moment, prefersCalm, say } from '../../runtime'
+import { Block, block, type Moment, prefersCalm, say } from '../../runtime'
 import { CheckConnection } from '../../services/device'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -17,13 +17,26 @@ interface PassProps {
   children: ComponentChildren
 }
 
+class PassLogic extends Block<PassProps> {
+  /** The screen's title cuts off what a screen reader was saying. News from before it comes into its place once more, and is spoken again. */
+  IsTitleRead = false
+
+  OnReady() {
+    this.after(600, () => {
+      this.IsTitleRead = true
+    })
+  }
+}
+
 /** What the till reads. It is white paper in the dark theme too: scanners need dark bars on a light ground. */
-export const Pass = ({ news, children }: PassProps) => (
+export const Pass = block(PassLogic, ({ inputs: { news, children }, IsTitleRead }) => (
   <section class={css.pass} data-paper data-theme="light">
-    <div aria-live="polite">{typeof news === 'string' ? <h2 class={css.title}>{news}</h2> : news}</div>
+    <div aria-live="polite">
+      <Fragment key={`${IsTitleRead}`}>{typeof news === 'string' ? <h2 class={css.title}>{news}</h2> : news}</Fragment>
+    </div>
     {children}
   </section>
-)
+))
 
 /** The sheet on which the coupons were chosen is the same paper: it draws back to the size of the code. */
 export function takeSheet() {

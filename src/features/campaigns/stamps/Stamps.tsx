@@ -25,7 +25,7 @@ export const StampDots = ({ book }: { book: Counts }) => {
       value={Collected}
       max={StampsPerBook}
       style={{ '--of': StampsPerBook }}
-      aria-label={told(Collected, StampsPerBook)}
+      aria-valuetext={told(Collected, StampsPerBook)}
     />
   )
 }
