@@ -83,17 +83,24 @@ export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[])
     signCoupons()
   })
 
+/** Purchases name their store by its code. Where it has moved, the closed one may still be sent under the same code: the open one has it. */
+const byCode = (stores: Of<typeof core.Sync_StoreRec>[]) => {
+  const openLast = stores.toSorted((one, other) => Number(one.IsActive) - Number(other.IsActive))
+  return [...new Map(openLast.map(store => [store.RentalStoreID || store.Id, store])).values()]
+}
+
 /** The phone's own marker stays, and so does a store that is gone where something was bought there: the purchase has its name from it. */
 export const UpdateLocal_StoresAndMarkers = ({ Sync_Store }: Of<typeof core.Sync_StoresRec>) =>
   transaction(() => {
-    const isGone = sql`Id not in ${Sync_Store.map(({ Id }) => Id)}`
+    const stores = byCode(Sync_Store)
+    const isGone = sql`Id not in ${stores.map(({ Id }) => Id)}`
     void execute(sql`
-    delete from LocalStore where ${isGone} and (RentalStoreID in ${Sync_Store.map(({ RentalStoreID }) => RentalStoreID)}
+    delete from LocalStore where ${isGone} and (RentalStoreID in ${stores.map(({ RentalStoreID }) => RentalStoreID)}
       or RentalStoreID not in (select RetailStoreId from LocalTransaction))`)
     void execute(sql`update LocalStore set IsActive = false where ${isGone}`)
-    void LocalStore.renewAll(Sync_Store)
+    void LocalStore.renewAll(stores)
     void execute(sql`delete from LocalMapMarker where not IsMe`)
-    void LocalMapMarker.createOrUpdateAll(Sync_Store.map(store => LocalMapMarker(store)))
+    void LocalMapMarker.createOrUpdateAll(stores.map(store => LocalMapMarker(store)))
   })
 
 export const UpdateLocal_CampaignRatings = (campaigns: Of<typeof core.Campaign_ForsyncRec>[]) =>

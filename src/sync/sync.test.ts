@@ -231,8 +231,8 @@ test('a store that is gone is no longer offered, and what was bought there keeps
   }
   const [first, second, third] = ['B1', 'B2', 'B3'].map((RentalStoreID, at) => ({ Id: at + 1, RentalStoreID, IsActive: true }))
   await stores('1', first!, second!, third!)
-  // The second one's code goes over to another.
-  expect(await stores('2', { ...second, Id: 4 })).toEqual([
+  // The second one's code goes over to another, and it is still sent itself.
+  expect(await stores('2', { ...second, Id: 4 }, { ...second, IsActive: false })).toEqual([
     { Id: 1, IsActive: 0 },
     { Id: 4, IsActive: 1 },
   ])
