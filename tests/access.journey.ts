@@ -199,7 +199,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
 
   // While they read the e-mail, the phone needs its memory for something else.
   await app.open()
-  await app.tap(/^Receber um código/)
+  await app.tap(/^Escrever o código/)
   await app.sees('É válido durante 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
   await app.page.getByRole('textbox', { name: 'Código' }).fill(` ${code}`)

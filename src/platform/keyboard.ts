@@ -12,7 +12,9 @@ export function makeRoomForKeyboard() {
     const covered = view.scale === 1 ? page.clientHeight - view.height : 0
     const isTyping = covered && field?.matches('input, textarea')
     page.style.setProperty('--keyboard', `${isTyping ? covered : 0}px`)
-    if (isTyping) field!.scrollIntoView({ block: 'center' })
+    // What a search finds stands below it.
+    if (field?.matches('[type=search]')) field.scrollIntoView()
+    else if (isTyping) field!.scrollIntoView({ block: 'center' })
     // Whoever has zoomed in stays where they look. A field in a frame can't be brought into view from here: there the push helps.
     if (view.scale === 1 && !(covered && field?.matches('iframe'))) scrollTo(0, 0)
   })

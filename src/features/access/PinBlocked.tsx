@@ -93,7 +93,9 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
           </p>
           {hasSession && (
             <Button disabled={isBusy} onClick={Unblock}>
-              {say('Receber um código por e-\u2060mail', 'Get a code by e-\u2060mail')}
+              {letterOnItsWay()
+                ? say('Escrever o código do e-\u2060mail', 'Enter the code from the e-\u2060mail')
+                : say('Receber um código por e-\u2060mail', 'Get a code by e-\u2060mail')}
             </Button>
           )}
           <Button look={hasSession ? 'soft' : 'main'} onClick={SignIn}>
