@@ -10,7 +10,7 @@ import { StoreServicesRec } from '../../../contracts/records/Velmora_Quevo_IS'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, type Long, now, type Of, record, say, screen, Source, text } from '../../../runtime'
+import { boolean, type Long, now, type Of, preload, record, say, screen, Source, text } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { SnackBar } from '../../../services/messages'
@@ -137,6 +137,8 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
   SelectService(service: Service) {
     this.Chosen = service
     this.BottomSheet_TakeTicket_IsOpen = true
+    // Where the network goes after the answer, the ticket is seen all the same.
+    void preload('TurnTicket_Ticket')
   }
 
   TakeTicket() {
