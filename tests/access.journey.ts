@@ -187,7 +187,7 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap('Tentar com o número do cartão')
   await app.page.getByLabel('Número do cartão').fill('2610004829108')
   await app.tap('Continuar')
-  await app.sees('Não é o número do seu cartão')
+  await app.sees('Não é o número do cartão')
   await app.look('card-number')
   await app.page.getByLabel('Número do cartão').fill('2610 0048 29107')
   await app.tap('Continuar')

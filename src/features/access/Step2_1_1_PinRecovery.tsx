@@ -87,9 +87,10 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
       // Behind the limit nobody learns whether the number was right.
       this.ShowPopUpError = RemainingAttempts === 0
       if (this.ShowPopUpError) return
+      // Somebody else may have signed in on this phone: then it is their number all the same.
       this.MessageError = say(
-        'Não é o número do seu cartão. Verifique e tente novamente.',
-        'That isn’t your card’s number. Check it and try again.',
+        'Não é o número do cartão que está nesta app. Verifique-o, ou entre com a palavra-passe.',
+        'That isn’t the number of the card in this app. Check it, or sign in with your password.',
       )
     })
   }
