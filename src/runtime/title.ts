@@ -27,6 +27,9 @@ function readOn(part: HTMLElement | null) {
   if (part) focusOn(part, { preventScroll: true })
 }
 
+/** It is neither gone nor on its way out. */
+const isInView = () => screen!.isConnected && !screen!.ariaHidden
+
 /** Neither the screen nor the cardholder has put the focus anywhere since the last press. */
 const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)
 
@@ -76,7 +79,7 @@ export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
 
 let late: ReturnType<typeof setTimeout>
 const changes = new MutationObserver(() => {
-  if (!screen!.isConnected || screen!.ariaHidden) return
+  if (!isInView()) return
   const last = title
   if (last !== screen!.querySelector('h1') || wordsOf(last) !== words) {
     noteTitle()
@@ -90,7 +93,7 @@ const changes = new MutationObserver(() => {
 
 /** What was pressed has gone. The words that stand in its place are the answer; a keyboard goes back to the same button if that is there once more. */
 function readAnswer() {
-  if (!press || press.button.isConnected || !screen!.isConnected) return
+  if (!press || press.button.isConnected || !isInView()) return
   const { button, row, rows, places, hasRing } = press
   const [around, at] = places.find(([around]) => around.isConnected)!
   // Its row has left the others. An iPhone gives no button the focus that it could have handed on.
@@ -137,7 +140,7 @@ addEventListener(
   () =>
     // By then the sheet has let go of the focus.
     setTimeout(() => {
-      if (!screen!.isConnected || !isFree()) return
+      if (!isInView() || !isFree()) return
       // A screen that came with a sheet or a question over it hasn't been read yet.
       if (!isRead) return readOn(title)
       press = opening
