@@ -28,8 +28,10 @@ export const GetCouponDescription = ({
   Description,
   DescriptionExtTitle,
   DescriptionMessage,
-}: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) =>
-  [Description || DescriptionExtTitle, DescriptionMessage].filter(Boolean).join('. ')
+}: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) => {
+  const offer = Description || DescriptionExtTitle
+  return offer && DescriptionMessage ? `${offer.replace(/(?<![.!?])$/, '.')} ${DescriptionMessage}` : offer || DescriptionMessage
+}
 
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
 export const IsXmasExclusive = (CouponType: string) => CouponType === Kept.XmasExclusive
