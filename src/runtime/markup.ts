@@ -5,4 +5,4 @@ const isMarkup = /&#?\w+;|<\/?[a-z]/i
 
 /** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
 export const wordsOf = (text: string) =>
-  isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')).trim() : text
+  (isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text).trim()

@@ -80,8 +80,12 @@ class Payment extends Screen<Of<typeof Inputs>> {
   get Sale() {
     return this.GetPaymentInformation.answer.QRCodeComerciante_out
   }
+  /** Merchants write "23.40", or "23,40". */
+  get Price() {
+    return Number(this.Sale.Sale.SaleAmount.replace(',', '.'))
+  }
   get Amount() {
-    return formatMoney(Number(this.Sale.Sale.SaleAmount))
+    return formatMoney(this.Price)
   }
   get Card() {
     return this.BrevantaPayAuth_.answer.ActiveCard
@@ -109,8 +113,9 @@ class Payment extends Screen<Of<typeof Inputs>> {
 
   Pay() {
     const {
-      Sale: { QRCodeIdentifier, Merchant, Sale },
+      Sale: { QRCodeIdentifier, Merchant },
       PurchaseId,
+      Price,
     } = this
     return this.busy(async () => {
       const given = {
@@ -118,7 +123,7 @@ class Payment extends Screen<Of<typeof Inputs>> {
         PurchaseId,
         Sale: QRCodeIdentifier,
         Merchant: Merchant.MerchantName,
-        Amount: Number(Sale.SaleAmount),
+        Amount: Price,
       }
       const outcome = await once(PaySale, given, ({ IsSaleGone }) => {
         this.Outcome = IsSaleGone ? 'gone' : 'refused'

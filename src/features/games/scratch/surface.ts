@@ -30,7 +30,7 @@ export function coverWith(canvas: HTMLCanvasElement, picture: string, coin: HTML
   const image = new Image()
   image.src = picture
   // The first stroke on a canvas takes long: until the screen stands, the same cover is its background.
-  canvas.style.background = `#AEBBC8 url(${picture}) center / cover`
+  canvas.style.background = `#AEBBC8 url(${JSON.stringify(picture)}) center / cover`
   const cover = () => {
     if (!canvas.style.background) return
     paint.fillStyle = '#AEBBC8'

@@ -168,7 +168,7 @@ export default screen(Inputs, SlotMachine_Play, game => {
               class={css.reel}
               style={{
                 translate: shift(sign),
-                backgroundImage: `url(${game.GetSlotMachineCampaign.answer?.ImagePath || '/art/games/slots-board.svg'})`,
+                backgroundImage: `url(${JSON.stringify(game.GetSlotMachineCampaign.answer?.ImagePath || '/art/games/slots-board.svg')})`,
               }}
             />
           </span>
