@@ -170,8 +170,9 @@ test('only a key that came with fresh proof opens the app in place of the PIN', 
   await expect(GenerateCheckout_()).rejects.toThrow(NotAuthenticated)
 })
 
-test('an open phone changes neither PIN nor e-mail address until the PIN is given again', async () => {
-  await openApp()
+test('an open phone changes neither PIN nor e-mail address until the PIN is given again, not even just after a sign-in', async () => {
+  account.PinHash = hash('2580')
+  await signIn()
   await checkPin('2580')
   const changes = [
     async () => UpdatePin_({ NewPinEncrypted: await encryptPin('3690') }),

@@ -69,8 +69,12 @@ answer(
   async ({ PinEncrypted, IsProof }, caller) => {
     caller.refuseOldPin()
     const CanProceed = await checkPin(caller, PinEncrypted)
-    if (CanProceed) caller.letIn()
     if (CanProceed && IsProof) caller.confirm()
+    else if (CanProceed) {
+      caller.letIn()
+      // The password that was given just before was for coming in.
+      caller.endProof()
+    }
     return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
   },
   'signed in',
