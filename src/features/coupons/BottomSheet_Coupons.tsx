@@ -184,6 +184,7 @@ export const BottomSheet_Coupons = block(
     ))
     return (
       <Sheet
+        class={css.sheet}
         isOpen={inputs.isOpen}
         title={say('Que cupões quer usar?', 'Which coupons will you use?')}
         OnClose={inputs.OnClose}
