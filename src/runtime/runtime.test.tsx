@@ -706,7 +706,7 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   tap(other!, 3000)
   expect(taps).toHaveLength(3)
-  for (const later of [4000, 4120, 4500]) tap(coupon!, later)
+  for (const later of [4000, 4450, 4900]) tap(coupon!, later)
   expect(taps.slice(3)).toEqual(['choose', 'choose'])
 
   const press = (on: Element, later: number, repeat = false) => {

@@ -46,12 +46,14 @@ export function keepStrayTaps() {
     'click',
     tap => {
       if (!tap.detail) return // a keyboard or a screen reader
-      const isSecond = tap.timeStamp - first.at < 300 && Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32
+      const since = Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32 ? tap.timeStamp - first.at : Infinity
+      const isSecond = since < 300
       const isStray = pressed && layerAt(tap.target) !== pressed
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
-      const isBack = isSwitch(first.control) && controlAt(tap.target) === first.control
-      if (isStray || (isSecond && (isBack || isOther(controlAt(document.elementFromPoint(first.x, first.y)))))) {
+      // Some tap twice slowly. Nobody changes their mind as fast.
+      const isBack = since < 500 && isSwitch(first.control) && controlAt(tap.target) === first.control
+      if (isStray || isBack || (isSecond && isOther(controlAt(document.elementFromPoint(first.x, first.y))))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
         if (isSecond) first.at = tap.timeStamp
