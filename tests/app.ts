@@ -150,7 +150,7 @@ export class App implements Phone {
    * double tap. Digits of a PIN come as they like.
    */
   async tap(target: string | RegExp | Locator) {
-    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 350 - Date.now()))
+    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 510 - Date.now()))
     await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)).tap()
     this.#tappedAt = Date.now()
   }

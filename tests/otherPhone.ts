@@ -87,7 +87,7 @@ export class OtherPhone implements Phone {
 
   async tap(name: string | RegExp) {
     // The app takes anything faster for a double tap. Digits of a PIN come as they like.
-    if (!/^\d$/.test(String(name))) await pause(350)
+    if (!/^\d$/.test(String(name))) await pause(510)
     await patiently(async () => {
       const element = await this.run(find, { inReach, name: pattern(name) })
       if (!element) throw new Error(`Nothing to tap: ${name}`)

@@ -690,7 +690,7 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     on.dispatchEvent(click)
   }
   tap(close!, 0)
-  tap(other!, 120)
+  tap(other!, 450)
   tap(other!, 900)
   tap(other!, 1000)
   expect(taps).toEqual(['close', 'delete', 'delete'])

@@ -20,7 +20,18 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
 export function keepStrayTaps() {
   let pressed: Element | null = null
   let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
-  const isOther = (control: Element | null) => control !== first.control || wordsOf(control) !== first.words
+  /**
+   * Some tap twice slowly. Others are as fast with the way back, which says the same on each screen, with the PIN's keys and with pages,
+   * which have a `value`.
+   */
+  const isSecond = (since: number, control: Element | null) => {
+    if (since >= 500) return false
+    if (control === first.control && isSwitch(control)) return true
+    const there = controlAt(document.elementFromPoint(first.x, first.y))
+    const isOther = there !== first.control,
+      saysOther = wordsOf(there) !== first.words
+    return since < 300 ? isOther || saysOther : isOther && saysOther && !first.control?.hasAttribute('value')
+  }
   addEventListener(
     'pointerdown',
     ({ target }) => {
@@ -46,17 +57,15 @@ export function keepStrayTaps() {
     'click',
     tap => {
       if (!tap.detail) return // a keyboard or a screen reader
-      const since = Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32 ? tap.timeStamp - first.at : Infinity
-      const isSecond = since < 300
+      const isNear = Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32
+      const since = isNear ? tap.timeStamp - first.at : Infinity
       const isStray = pressed && layerAt(tap.target) !== pressed
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
-      // Some tap twice slowly. Nobody changes their mind as fast.
-      const isBack = since < 500 && isSwitch(first.control) && controlAt(tap.target) === first.control
-      if (isStray || isBack || (isSecond && isOther(controlAt(document.elementFromPoint(first.x, first.y))))) {
+      if (isStray || isSecond(since, controlAt(tap.target))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
-        if (isSecond) first.at = tap.timeStamp
+        if (since < 300) first.at = tap.timeStamp
       } else {
         const control = controlAt(tap.target)
         first = { control, words: wordsOf(control), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
