@@ -3,6 +3,11 @@ export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Te
 
 const isMarkup = /&#?\w+;|<\/?[a-z]/i
 
-/** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
+/**
+ * What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". A sum keeps its sign
+ * on the same line.
+ */
 export const wordsOf = (text: string) =>
-  (isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text).trim()
+  (isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text)
+    .trim()
+    .replace(/(\d) (?=[€%])/g, '$1\u00A0')
