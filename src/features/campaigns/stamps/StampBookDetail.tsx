@@ -204,6 +204,8 @@ const brands = (page: StampBookDetail) => (
 
 function sheets(page: StampBookDetail) {
   const { Book: book } = page
+  // Stamps come from several brands, and the award from one of them.
+  const where = page.GetBrands.answer.find(({ LocalInsignia: { Id } }) => Id === page.Coupon.InsigniaId)?.LocalInsignia.Name ?? ''
   return (
     <>
       <ConfirmSheet
@@ -236,8 +238,8 @@ function sheets(page: StampBookDetail) {
         }>
         <p>
           {say(
-            'Está nos seus cupões: escolha-\u2060o antes de pagar e leve o prémio para casa.',
-            'It’s in your coupons: choose it before you pay and take your reward home.',
+            `Está nos seus cupões: escolha-\u2060o antes de pagar${where && ` numa loja ${where}`} e leve o prémio para casa.`,
+            `It’s in your coupons: choose it before you pay${where && ` in a ${where} store`} and take your reward home.`,
           )}
         </p>
       </Popup_3Sections>
