@@ -27,7 +27,7 @@ campaign('a full stamp book gives one award for two taps, though its answer is l
   const { page } = app
   await app.go('StampBookList', { IsFromHome: true })
   await app.tap(/^Faltam 8 selos/)
-  await app.sees('Toalha de banho')
+  await app.sees('Casa macia')
   await app.pressBack()
   await app.sees('A caminho')
   await app.go('StampBookDetail', { StampBookId: 1, IsFromHome: true, OpenRewardBottomSheet: true })
