@@ -7,14 +7,18 @@ import { shell } from './shell'
 export function makeRoomForKeyboard() {
   const { documentElement: page } = document
   const view = visualViewport
+  let height = view?.height ?? 0
   view?.addEventListener('resize', () => {
     const field = document.activeElement
+    const isOpening = view.scale === 1 && view.height < height
+    height = view.height
     const covered = view.scale === 1 ? page.clientHeight - view.height : 0
     const isTyping = covered && field?.matches('input, textarea')
     page.style.setProperty('--keyboard', `${isTyping ? covered : 0}px`)
-    // What a search finds stands below it.
-    if (field?.matches('[type=search]')) field.scrollIntoView()
-    else if (isTyping) field!.scrollIntoView({ block: 'center' })
+    // What a search finds stands below it. Whoever puts the keyboard away stays at what they have found.
+    const isSearch = field?.matches('[type=search]')
+    if (isSearch && isOpening) field!.scrollIntoView()
+    else if (isTyping && !isSearch) field!.scrollIntoView({ block: 'center' })
     // Whoever has zoomed in stays where they look. A field in a frame can't be brought into view from here: there the push helps.
     if (view.scale === 1 && !(covered && field?.matches('iframe'))) scrollTo(0, 0)
   })
