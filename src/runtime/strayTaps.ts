@@ -20,17 +20,13 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
 export function keepStrayTaps() {
   let pressed: Element | null = null
   let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
-  /**
-   * Some tap twice slowly. Others are as fast with the way back, which says the same on each screen, with the PIN's keys and with pages,
-   * which have a `value`.
-   */
   const isSecond = (since: number, control: Element | null) => {
-    if (since >= 500) return false
-    if (control === first.control && isSwitch(control)) return true
+    if (control === first.control && isSwitch(control)) return since < 500
     const there = controlAt(document.elementFromPoint(first.x, first.y))
-    const isOther = there !== first.control,
-      saysOther = wordsOf(there) !== first.words
-    return since < 300 ? isOther || saysOther : isOther && saysOther && !first.control?.hasAttribute('value')
+    const saysOther = wordsOf(there) !== first.words
+    // Some tap twice slowly. Others are as fast with the way back, which says the same on each screen, and with pages, which have a `value`.
+    const isWay = !saysOther || first.control?.hasAttribute('value')
+    return since < (isWay ? 300 : 500) && (saysOther || there !== first.control)
   }
   addEventListener(
     'pointerdown',
