@@ -16,7 +16,7 @@ import {
   replaceScreens,
   screenInView,
   startRouter,
-  takeTapsBesideThumb,
+  takeMissedTaps,
   today,
   unhandled,
   Velmora,
@@ -43,7 +43,7 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 keepStrayTaps()
-takeTapsBesideThumb()
+takeMissedTaps()
 makeRoomForKeyboard()
 hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())

@@ -3,7 +3,7 @@ import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './strayTaps'
-import { takeTapsBesideThumb } from './tapsBesideThumb'
+import { takeMissedTaps } from './missedTaps'
 import { serverAction, transport } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { arriving } from './parts'
@@ -634,8 +634,8 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
-test('beside a thumb that rests on the glass a finger taps, and nothing else does', () => {
-  takeTapsBesideThumb()
+test('a finger taps beside a thumb that rests on the glass, and slowly, and nothing else does', () => {
+  takeMissedTaps()
   const button = document.body.appendChild(document.createElement('button'))
   onTestFinished(() => button.remove())
   let taps = 0
@@ -655,14 +655,24 @@ test('beside a thumb that rests on the glass a finger taps, and nothing else doe
     touch('touchend', 1000 + after, lifted, ...resting)
     return taps
   }
+  const slowTapsOf = (lifted: typeof finger, after: number) => {
+    taps = 0
+    touch('touchstart', 0, finger, finger)
+    button.dispatchEvent(Object.assign(new Event('contextmenu', { bubbles: true }), { pointerType: 'touch' }))
+    touch('touchend', after, lifted)
+    return taps
+  }
   expect({
     tap: tapsOf(finger, [thumb]),
     alone: tapsOf(finger, []),
     thumbLifted: tapsOf(thumb, [finger]),
     scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
     enlarges: tapsOf(finger, [{ ...thumb, clientY: 300 }]),
-    rests: tapsOf(finger, [thumb], 900),
-  }).toEqual({ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0 })
+    rests: tapsOf(finger, [thumb], 1200),
+    slow: slowTapsOf(finger, 700),
+    slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
+    stays: slowTapsOf(finger, 1200),
+  }).toEqual({ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0, slow: 1, slides: 0, stays: 0 })
 })
 
 test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {

@@ -1,9 +1,11 @@
 /**
- * The thumb of the hand that holds the phone often rests on its glass, and a browser makes no click of what another finger taps
- * meanwhile. It gets one here: a short touch during which no finger moves, as one that scrolls or enlarges would.
+ * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one beside the thumb of the hand that holds the
+ * phone, which often rests on its glass. Both get one here, if no finger moves, as one that scrolls or enlarges would. After a second
+ * a finger only rests.
  */
-export function takeTapsBesideThumb() {
+export function takeMissedTaps() {
   let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>() }
+  let isSlow = false
   const moved = (finger: Touch) => {
     const from = newest.places.get(finger.identifier)
     return !from || Math.hypot(finger.clientX - from.x, finger.clientY - from.y) > 10
@@ -11,6 +13,7 @@ export function takeTapsBesideThumb() {
   addEventListener(
     'touchstart',
     ({ touches, changedTouches, timeStamp }) => {
+      isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places }
@@ -21,8 +24,8 @@ export function takeTapsBesideThumb() {
     'touchend',
     touch => {
       const [finger] = Array.from(touch.changedTouches) as [Touch]
-      const isTap = finger.identifier === newest.identifier && touch.timeStamp - newest.at < 500
-      if (!touch.touches.length || !isTap || [finger, ...Array.from(touch.touches)].some(moved)) return
+      const isTap = finger.identifier === newest.identifier && touch.timeStamp - newest.at < 1000
+      if (!(isSlow || touch.touches.length) || !isTap || [finger, ...Array.from(touch.touches)].some(moved)) return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
       const target = touch.target as Element
@@ -35,4 +38,9 @@ export function takeTapsBesideThumb() {
     },
     { capture: true, passive: false },
   )
+  // Elsewhere a finger that rests chooses words, or what to do with a link.
+  addEventListener('contextmenu', menu => {
+    isSlow = (menu as PointerEvent).pointerType === 'touch' && !!(menu.target as Element).closest('button, label, summary, select')
+    if (isSlow) menu.preventDefault()
+  })
 }
