@@ -45,6 +45,8 @@ describe.concurrent('the engines of other phones', () => {
         await phone.go('Subscriptions')
         await phone.tap('Voltar')
         await phone.sees('Conta e definições')
+        await phone.tap('Cupões')
+        await phone.sees('Arquivar')
         expect(await phone.run(swipeBack, undefined)).toBe('/Velmora/HomePage')
         await phone.sees('Escolhidos para si')
       }
