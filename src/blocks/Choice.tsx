@@ -5,9 +5,6 @@ import css from './Choice.module.css'
 interface ChoiceProps {
   title: ComponentChildren
   detail?: ComponentChildren
-  start?: ComponentChildren
-  /** A price; then no mark stands there. */
-  end?: ComponentChildren
   isChosen: boolean
   /** What the choice asks further, below it. */
   children?: ComponentChildren
@@ -15,15 +12,14 @@ interface ChoiceProps {
 }
 
 /** One of a few answers, each a card of its own: a red ring tells which is chosen. */
-export const Choice = ({ title, detail, start, end, isChosen, children, onClick }: ChoiceProps) => (
+export const Choice = ({ title, detail, isChosen, children, onClick }: ChoiceProps) => (
   <div class={css.choice} data-chosen={isChosen || undefined}>
     <button type="button" aria-pressed={isChosen} onClick={onClick}>
-      {start}
       <span>
         <b>{title}</b>
         {detail && <small>{detail}</small>}
       </span>
-      {end ?? <CheckMark />}
+      <CheckMark />
     </button>
     {isChosen && children}
   </div>

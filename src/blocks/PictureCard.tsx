@@ -6,16 +6,13 @@ interface PictureCardProps {
   picture: Picture
   title: string
   detail?: ComponentChildren
-  /** On the picture's corner: the sign of its brand. */
-  sign?: ComponentChildren
   onClick(): unknown
 }
 
 /** A place to go, as its picture with a word or two. */
-export const PictureCard = ({ picture, title, detail, sign, onClick }: PictureCardProps) => (
+export const PictureCard = ({ picture, title, detail, onClick }: PictureCardProps) => (
   <button type="button" class={css.card} onClick={onClick}>
     <Art class={css.picture} picture={picture} />
-    {sign && <span class={css.sign}>{sign}</span>}
     <span class={css.text}>
       <b>{title}</b>
       {detail && <small>{detail}</small>}

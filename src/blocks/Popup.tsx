@@ -39,14 +39,12 @@ export const DontShowAgain = ({ isOn, onClick }: { isOn: boolean; onClick(): unk
 )
 
 interface EntranceProps extends PopupProps {
-  /** Stands over the title: whose news this is. */
-  sign?: ComponentChildren
   /** Below the button, such as whether to show it again. */
   end?: ComponentChildren
 }
 
-/** The same with a word before and one after. */
-export const Popup_5Sections = ({ sign, end, children, footer, ...popup }: EntranceProps) => (
+/** The same with more below its button. */
+export const Popup_5Sections = ({ end, footer, ...popup }: EntranceProps) => (
   <Popup_3Sections
     {...popup}
     footer={
@@ -54,8 +52,6 @@ export const Popup_5Sections = ({ sign, end, children, footer, ...popup }: Entra
         {footer}
         {end}
       </>
-    }>
-    {children}
-    {sign && <small class={css.sign}>{sign}</small>}
-  </Popup_3Sections>
+    }
+  />
 )

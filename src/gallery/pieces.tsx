@@ -110,7 +110,7 @@ export const Pieces = block(PiecesLogic, page => (
       </Group>
       <Group>
         <PersonalDataItemExtended label="Morada" value="Rua da Nossa Senhora da Boa Viagem, 128, 3.º esquerdo" />
-        <PersonalDataItemExtended label="Telefone" value="" end={<Button look="plain">Ligar</Button>} />
+        <PersonalDataItemExtended label="Telefone" value="" />
       </Group>
     </Piece>
     <Piece name="MaisLink3, PersonalDataItemExtended" use="A row that leads on, and a row that tells one thing: both above.">
@@ -157,7 +157,6 @@ export const Pieces = block(PiecesLogic, page => (
           }}
         />
       </Choice>
-      <Choice title="Bancada Poente" detail="Piso superior" end={<b>18 €</b>} isChosen={false} onClick={page.Turn} />
     </Piece>
     <Piece name="Tabs" use="The parts of a screen: on a line, or two halves in a pill.">
       <Tabs label="Vantagens" tabs={['Vantagens', 'Marcas Associadas']} place={page.Place} OnSelect={page.SetPlace} />
@@ -323,7 +322,6 @@ export const Pieces = block(PiecesLogic, page => (
       <Popup_5Sections
         isOpen={page.Open === 'Entrance'}
         title="Final four"
-        sign="Arvanza CUP"
         picture="/art/help/league.svg"
         OnClose={page.Close}
         footer={<Button onClick={page.Close}>Compreendi</Button>}
@@ -343,7 +341,6 @@ export const Pieces = block(PiecesLogic, page => (
           <PictureCard
             key={art}
             picture={`/art/advantages/${art}.svg`}
-            sign={<img src="/art/brands/zovo.svg" alt="" width="32" height="32" />}
             title="Saldo em cartão"
             detail="até 31-12-2026"
             onClick={page.Turn}

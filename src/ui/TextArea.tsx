@@ -8,7 +8,6 @@ interface TextAreaProps {
   label: string
   value: string
   maxLength?: number
-  placeholder?: string
   OnTextChange(change: { Text: string }): unknown
 }
 
