@@ -59,19 +59,13 @@ const profileOf = (account: Account) =>
   })
 
 const accountInfoOf = (account: Account) => {
-  const { AccountNumber, AccountAddress, PostalCode, City, DateOfBirth, Sex, FamilySize } = personOf(account)
+  const { AccountNumber, DateOfBirth } = personOf(account)
   return whole(core.Sync_AccountInfoRec, account, {
     AccountNumber,
-    AccountAddress,
-    PostalCode,
-    City,
     DateOfBirth,
-    Sex,
-    FamilySize,
     Name: account.Name,
     Email: account.Email,
     PhonePrefix: account.PhoneCountryCode,
-    MobilePhoneNumber: account.PhoneNumber,
     MailingToken: account.MailingTokens.MailingToken_AccountNumber,
   })
 }
