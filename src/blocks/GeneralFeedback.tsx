@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { Sentence } from '../ui/Words'
 import css from './GeneralFeedback.module.css'
 
 interface GeneralFeedbackProps {
@@ -22,7 +23,11 @@ export const GeneralFeedback = ({ class: look = '', head, picture, title, text, 
     <div class={css.words} role="status">
       {picture}
       {title && <h1>{title}</h1>}
-      {text && <p>{text}</p>}
+      {text && (
+        <p>
+          <Sentence>{text}</Sentence>
+        </p>
+      )}
       {children}
     </div>
     <footer>{footer}</footer>

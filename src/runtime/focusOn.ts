@@ -4,6 +4,12 @@ export function focusOn(part: HTMLElement, options?: FocusOptions) {
   part.focus(options)
 }
 
+/** A finger had pressed: only a screen reader stands there. */
+export function withoutRing(part: HTMLElement) {
+  part.dataset.quiet = ''
+  part.addEventListener('blur', () => delete part.dataset.quiet, { once: true })
+}
+
 /** Where one goes on when the row at this place has gone from among these: at the next one with a control, else at the one before. */
 export function nearestControl(rows: Element[], place: number) {
   // The way past a list is no row.

@@ -1,4 +1,4 @@
-import { focusOn, nearestControl } from './focusOn'
+import { focusOn, nearestControl, withoutRing } from './focusOn'
 import type { Visit } from './visits'
 
 // Where a screen reader goes on. No first picture waits for it.
@@ -45,12 +45,6 @@ function noteTitle() {
 
 const buttonsOf = (part: ParentNode) => [...part.querySelectorAll<HTMLElement>('button, a')]
 const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
-
-/** A finger had pressed: only a screen reader stands there. */
-function withoutRing(button: HTMLElement) {
-  button.dataset.quiet = ''
-  button.addEventListener('blur', () => delete button.dataset.quiet, { once: true })
-}
 
 /** What the cardholder had pressed on this screen when they left it. Its name may say something new since, such as a setting. */
 function leftAt({ pressed }: Visit) {

@@ -1,19 +1,30 @@
-import { Fragment } from 'preact'
+import { type ComponentChildren, Fragment } from 'preact'
 import { langOf, say } from '../runtime'
+
+/**
+ * A sentence with marked words in it: an iPhone's screen reader says it in one go, and doesn't stop at each of its parts. Nothing in it
+ * can be tapped.
+ */
+export const Sentence = ({ style, children }: { style?: string; children: ComponentChildren }) => (
+  // An iPhone's own role, which the standard lacks.
+  <span role={'text' as 'none'} style={style}>
+    {children}
+  </span>
+)
 
 /**
  * An address or a document's number: it goes into a line of its own first, and only then on behind one of its signs, not in a word
  * or a price. A full stop after it is part of it.
  */
 export const Breakable = ({ children }: { children: string }) => (
-  <span style="display: inline-block">
+  <Sentence style="display: inline-block">
     {children.split(/(?<=[@/])|(?<=\.)(?!\d)/).map((part, at) => (
       <Fragment key={at}>
         {at > 0 && <wbr />}
         {part}
       </Fragment>
     ))}
-  </span>
+  </Sentence>
 )
 
 /** A card's digits in a name: a screen reader says them one by one, and makes no thousands or billions of them. */

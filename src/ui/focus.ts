@@ -1,4 +1,4 @@
-import { focusOn, nearestControl } from '../runtime'
+import { focusOn, nearestControl, withoutRing } from '../runtime'
 
 /**
  * A row is about to go, by default the one with the focus. A keyboard and a screen reader go on at the next row,
@@ -18,11 +18,14 @@ export function readOn(part: HTMLElement | null) {
 }
 
 /**
- * A keyboard goes on at what its press has brought or led to: a control, or a whole row. After a tap on an iPhone no button has the
- * focus: there it stays away, since it would only draw its ring.
+ * A keyboard and a screen reader go on at what their press has brought or led to: a control, or a whole row. After a tap on an iPhone
+ * nothing has the focus.
  */
 export function goOnAt(next: HTMLElement | null | undefined) {
-  if (next && document.activeElement?.matches('button, [role=button]')) focusOn(next)
+  const pressed = document.activeElement
+  if (!next || !pressed?.matches('body, button, [role=button]')) return
+  if (pressed === document.body) withoutRing(next)
+  focusOn(next)
 }
 
 /** As the `ref` of a field: typing begins there. The same function each time, or every letter would bring it back. */

@@ -9,6 +9,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { CardIcon, OfflineIcon, RetryIcon } from '../../ui/icons'
 import { SpinningReels } from '../../ui/SpinningReels'
 import { EmptyState } from '../../ui/states'
+import { Sentence } from '../../ui/Words'
 import css from './Pass.module.css'
 
 interface PassProps {
@@ -68,9 +69,9 @@ export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, On
       <CountdownCartao Until={ExpirationDateTime} Compact CountdownFinished={OnExpiration}>
         {say('Válido por', 'Valid for')}
       </CountdownCartao>
-      <span>
+      <Sentence>
         {say('Confirmação', 'Confirmation')} <b>{RandomCode}</b>
-      </span>
+      </Sentence>
     </div>
     <p class={css.digits}>
       <SpinningReels value={CheckoutCode} />

@@ -39,6 +39,7 @@ import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
 import { leavesDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
+import { Sentence } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
@@ -256,7 +257,9 @@ export default screen(Inputs, UseCardCode, page => {
           <ul class={css.chips}>
             {balance && (page.GetRebateStatus_.answer.CanUseRebate || later) && (
               <li>
-                {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
+                <Sentence>
+                  {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
+                </Sentence>
               </li>
             )}
             {later && <li>{later}</li>}
@@ -268,13 +271,15 @@ export default screen(Inputs, UseCardCode, page => {
               )
               return (
                 <li key={LocalVoucher.CouponId}>
-                  {page.UsedCouponIds.includes(LocalVoucher.CouponId) ? (
-                    <>
-                      {say('Já usado', 'Already used')}: <s>{offer}</s>
-                    </>
-                  ) : (
-                    offer
-                  )}
+                  <Sentence>
+                    {page.UsedCouponIds.includes(LocalVoucher.CouponId) ? (
+                      <>
+                        {say('Já usado', 'Already used')}: <s>{offer}</s>
+                      </>
+                    ) : (
+                      offer
+                    )}
+                  </Sentence>
                 </li>
               )
             })}

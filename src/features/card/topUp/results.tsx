@@ -3,6 +3,7 @@ import { Seal } from '../../../blocks/Seal'
 import { formatDate, say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { RoundPicture } from '../../../ui/RoundPicture'
+import { Sentence } from '../../../ui/Words'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
 import { Availability, Gain, gainTitle, Promised } from './words'
@@ -70,7 +71,9 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
           </Button>
         }>
         <p>
-          <Availability />.
+          <Sentence>
+            <Availability />.
+          </Sentence>
         </p>
       </GeneralFeedback>
     )

@@ -10,6 +10,7 @@ import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { Facts } from '../../../ui/Facts'
 import { CheckIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
+import { Sentence } from '../../../ui/Words'
 import { ElectronicInvoice } from '../../account'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
@@ -25,7 +26,7 @@ const Lines = ({ lines }: { lines: ComponentChildren[] }) => (
             <i>
               <CheckIcon size={16} />
             </i>
-            <span>{line}</span>
+            <Sentence>{line}</Sentence>
           </li>
         ),
     )}

@@ -33,6 +33,7 @@ import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { Sentence } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
@@ -301,17 +302,19 @@ function summary({ GetPockets }: Coupons_List) {
   return (
     total > 0 && (
       <p class={css.summary}>
-        {ticked.length > 0 && (
-          <>
-            {say('Só', 'Only')} {ticked.join(', ')}:{' '}
-          </>
-        )}
-        {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
-        {ending > 0 && (
-          <>
-            , <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b>
-          </>
-        )}
+        <Sentence>
+          {ticked.length > 0 && (
+            <>
+              {say('Só', 'Only')} {ticked.join(', ')}:{' '}
+            </>
+          )}
+          {countOf(total, ['cupão', 'cupões'], ['coupon', 'coupons'])}
+          {ending > 0 && (
+            <>
+              , <b>{countOf(ending, ['termina hoje', 'terminam hoje'], ['ends today', 'end today'])}</b>
+            </>
+          )}
+        </Sentence>
       </p>
     )
   )

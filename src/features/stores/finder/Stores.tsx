@@ -40,6 +40,7 @@ import { ListItem } from '../../../ui/ListItem'
 import { LongList } from '../../../ui/LongList'
 import { ListIcon, MapIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { Sentence } from '../../../ui/Words'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
 import { openState } from './hours'
@@ -256,7 +257,9 @@ function whereabouts(page: Stores) {
   const ask = (why: string, what: string, step: () => unknown) => (
     <section class={css.where}>
       <p>
-        <b>{why}</b> {measured}
+        <Sentence>
+          <b>{why}</b> {measured}
+        </Sentence>
       </p>
       <Button look="plain" onClick={step}>
         {what}

@@ -23,6 +23,7 @@ import { ListItem } from '../../../ui/ListItem'
 import { Ticket } from '../../../ui/Paper'
 import { RoundPicture } from '../../../ui/RoundPicture'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { Sentence } from '../../../ui/Words'
 import { GetLocalInsignias } from '../finder/queries'
 import { TurnTicketScreen } from '../flow'
 import { BottomSheet_TurnTicket } from './BottomSheet_TurnTicket'
@@ -302,10 +303,10 @@ const take = (page: TurnTicket_List, service: Service) => (
     title={service.Name}
     picture={pictureOf(page.InsigniaCode, service.Code)}
     text={
-      <>
+      <Sentence>
         {say('Está a ser atendida a senha', 'Ticket')} <b>{numberOf(service.Series, service.Number)}</b>
         {say('. Quer tirar a sua?', ' is being served. Do you want yours?')}
-      </>
+      </Sentence>
     }
     footer={
       <>
