@@ -430,10 +430,25 @@ test('a screen reader and a keyboard go on where they left a screen when they co
     await reads(`#${presses[0]}`)
   }
   // On an iPhone no pressed button has the focus that a closed sheet gives back.
+  const sheet = document.querySelector('dialog')!
+  const close = () => {
+    sheet.open = false
+    ;(document.activeElement as HTMLElement).blur()
+    sheet.dispatchEvent(new Event('close'))
+  }
   for (const id of ['store0', 'sheet']) document.getElementById(id)!.click()
-  ;(document.activeElement as HTMLElement).blur()
-  document.querySelector('dialog')!.dispatchEvent(new Event('close'))
+  close()
   await reads('#store0')
+  // The button may have gone while the sheet was read.
+  const [store, inSheet] = ['store0', 'sheet'].map(id => document.getElementById(id)!)
+  store!.click()
+  sheet.open = true
+  inSheet!.focus()
+  store!.remove()
+  await wait(150)
+  inSheet!.click()
+  close()
+  await reads('h1')
 })
 
 /** Screens move in, as they do in a browser. */

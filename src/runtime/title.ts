@@ -6,6 +6,8 @@ import type { Visit } from './visits'
 /** What was pressed, and where it stood: the parts around it, from the inside out. Some of them stay when it goes. */
 interface Press extends NonNullable<Visit['pressed']> {
   button: HTMLElement
+  /** In which it stood. */
+  sheet: HTMLDialogElement | null
   places: [around: Element, at: number][]
   /** The row that it belongs to, and those around that. */
   row: Element | null
@@ -60,7 +62,7 @@ function leftAt({ pressed }: Visit) {
 /** A screen has come in, and is read from its title on. Who comes back to one goes on where they left it. */
 export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   changes.disconnect()
-  const last = press?.button.closest('dialog') ? opening : press
+  const last = press?.sheet ? opening : press
   if (visit && last) visit.pressed = { name: last.name, at: last.at, among: last.among, hasRing: last.hasRing }
   screen = element
   visit = now
@@ -88,6 +90,8 @@ const changes = new MutationObserver(() => {
 /** What was pressed has gone. The words that stand in its place are the answer; a keyboard goes back to the same button if that is there once more. */
 function readAnswer() {
   if (!press || press.button.isConnected || !isInView()) return
+  // It has brought up a sheet, too, or closed its own: once that has gone, one goes on here.
+  if (press.sheet ? !press.sheet.open : document.querySelector('dialog[open]')) return
   const { button, row, rows, places, hasRing } = press
   const [around, at] = places.find(([around]) => around.isConnected)!
   // Its row has left the others. An iPhone gives no button the focus that it could have handed on.
@@ -109,12 +113,14 @@ addEventListener(
   ({ target }) => {
     const button = (target as Element).closest<HTMLElement>('button, a')
     if (!button) return
-    if (!button.closest('dialog')) opening = undefined
-    else if (!press?.button.closest('dialog')) opening = press
+    const sheet = button.closest('dialog')
+    if (!sheet) opening = undefined
+    else if (!press?.sheet) opening = press
     const buttons = buttonsOf(document)
     const row = button.closest('li, details')
     press = {
       button,
+      sheet,
       name: nameOf(button),
       at: buttons.indexOf(button),
       among: buttons.length,
@@ -137,7 +143,7 @@ addEventListener(
       if (!isInView() || !isFree()) return
       // A screen that came with a sheet or a question over it hasn't been read yet.
       if (!isRead) return readOn(title)
-      press = opening
+      if (press?.sheet) press = opening
       if (!press?.button.isConnected) return readAnswer()
       // An iPhone gives no pressed button the focus, so that it can't come back to it by itself.
       if (!press.hasRing) withoutRing(press.button)
