@@ -3,11 +3,30 @@ export const SanitizeHtml = (Text: string) => new DOMParser().parseFromString(Te
 
 const isMarkup = /&#?\w+;|<\/?[a-z]/i
 
-/**
- * What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". A sum keeps its sign
- * on the same line.
- */
+/** Lines that a PDF or a mail has broken in the middle of a sentence go on. Short ones may be a list. */
+const joined = (text: string) => text.trim().replace(/\n(?<=[^\n]{40}\n)(?=\p{Ll})/gu, ' ')
+
+/** Some pages hold all their words together with hard spaces: those would break anywhere. Only a sum needs to keep its sign on its line. */
+const spaced = (text: string) =>
+  (/\u00A0(?<=\p{L}\u00A0)(?=\p{L})/u.test(text) ? text.replaceAll('\u00A0', ' ') : text).replace(/(\d) (?=[€%])/g, '$1\u00A0')
+
+/** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
 export const wordsOf = (text: string) =>
-  (isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text)
-    .trim()
-    .replace(/(\d) (?=[€%])/g, '$1\u00A0')
+  spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
+
+/** Whether markup, encoded or not, is only tags and spaces: "<p><br></p>". */
+export const saysNothing = (markup: string) => /^(\s|&(amp;)?nbsp;|<(?!img)[^>]*>|&lt;(?!img)[^&]*&gt;)*$/i.test(markup)
+
+/**
+ * The markup of a longer text. The programme keeps it encoded, and so does an editor who pastes it as text. Where there is none, its
+ * lines stay lines. Only `SafeHtml` may show it.
+ */
+export function markupOf(text: string) {
+  const inner = SanitizeHtml(text)
+  const markup = spaced((isMarkup.test(inner) ? inner : text).replaceAll('&nbsp;', '\u00A0'))
+  return /<(p|br|li|div|td|h\d)\b/i.test(markup)
+    ? markup
+    : joined(markup)
+        .replace(/\n\s*\n/g, '\n\n')
+        .replaceAll('\n', '<br>')
+}

@@ -1,6 +1,6 @@
 import { nullDate, nullMoment, type Day, type Moment } from './dates'
 import { unhandled } from './errors'
-import { wordsOf } from './markup'
+import { saysNothing, wordsOf } from './markup'
 import { toLong, type Long } from './numbers'
 
 /** One attribute of a record: its value in a fresh record, and how it reads from and writes to JSON. */
@@ -62,6 +62,9 @@ export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') =>
   scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))
 /** A text that editors write and that is shown as it is, without markup. */
 export const words = /* @__NO_SIDE_EFFECTS__ */ () => scalar('text', '', json => (typeof json === 'string' ? wordsOf(json) : undefined))
+/** A longer one, with its markup. An editor's program leaves some in an empty field, too: the other language stands in for that. */
+export const markup = /* @__NO_SIDE_EFFECTS__ */ () =>
+  scalar('text', '', json => (typeof json !== 'string' ? undefined : saysNothing(json) ? '' : json))
 export const boolean = /* @__NO_SIDE_EFFECTS__ */ (fallback = false) =>
   scalar<boolean>('boolean', fallback, json => (typeof json === 'boolean' ? json : undefined))
 export const integer = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>

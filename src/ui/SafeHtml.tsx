@@ -1,10 +1,11 @@
 import DOMPurify from 'dompurify'
 import { useMemo } from 'preact/hooks'
 import { openLink } from '../platform/browser'
+import { markupOf } from '../runtime/markup'
 import css from './SafeHtml.module.css'
 
-const clean = (html: string) =>
-  DOMPurify.sanitize(html, {
+const clean = (text: string) =>
+  DOMPurify.sanitize(markupOf(text), {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'area', 'map'],
     // An `id` from outside would otherwise stand among the page's own global names.

@@ -1,7 +1,7 @@
 import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, date, integer, list, long, record, rows, text, words } from '../../runtime/record'
 import {
-  GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
+  colour, GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
   GamingInAppsRec,
 } from '../records/games'
 import { ifSent } from '../records/Velmora_CS'
@@ -19,7 +19,7 @@ export const GamingAreaRec = record({
   Description: words(),
   Description_EN: words(),
   ImagePath: text(),
-  BackgroundColor: text(),
+  BackgroundColor: colour,
   EndDate: date(),
   /** The day on which the cardholder last played it, where it can be played once a day. */
   PlayedOn: date(),

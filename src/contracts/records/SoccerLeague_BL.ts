@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, dateTime, decimal, integer, list, long, record, text } from '../../runtime/record'
+import { boolean, date, dateTime, decimal, integer, list, long, record, text, words } from '../../runtime/record'
 
 export const BL_CompetitionRec = record({
   Id: integer(),
@@ -13,10 +13,10 @@ export const BL_CompetitionRec = record({
 
 export const BL_MatchWeekRec = record({
   MatchWeek_Id: integer(),
-  MatchWeek_Shortname: text(),
-  MatchWeek_Fullname: text(),
-  MatchWeekShortName_EN: text(),
-  MatchWeekFullName_EN: text(),
+  MatchWeek_Shortname: words(),
+  MatchWeek_Fullname: words(),
+  MatchWeekShortName_EN: words(),
+  MatchWeekFullName_EN: words(),
 })
 
 /** A match of the league, or a game of the cup. */
@@ -50,8 +50,8 @@ export const BL_TicketsInfoRec = record({
   TeamAImage: text(),
   TeamB: text(),
   TeamBImage: text(),
-  MatchWeekPT: text(),
-  MatchWeekEN: text(),
+  MatchWeekPT: words(),
+  MatchWeekEN: words(),
   MatchDate: dateTime(),
   Stadium: text(),
   Quantity: integer(),

@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { binary, boolean, dateTime, decimal, integer, long, record, text } from '../../runtime/record'
+import { binary, boolean, dateTime, decimal, integer, long, record, text, words } from '../../runtime/record'
 
 export const CompetitionRec = record({ Id: long() })
 
@@ -31,10 +31,10 @@ export const BL_CupGameTicketRec = record({
 
 export const CupGameSectorRec = record({
   Sector: integer(),
-  Name: text(),
-  Name_EN: text(),
-  Floor: text(),
-  Floor_EN: text(),
+  Name: words(),
+  Name_EN: words(),
+  Floor: words(),
+  Floor_EN: words(),
   Price: decimal(),
   PlacesLeft: integer(),
   CupTicketTypeId: integer(),

@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, decimal, integer, list, record, text } from '../../runtime/record'
+import { boolean, date, decimal, integer, list, record, text, words } from '../../runtime/record'
 
 /** When the festival is, where, and what a dish costs. */
 export const FoodFestRec = record({
@@ -9,8 +9,8 @@ export const FoodFestRec = record({
   /** "12:00" */
   OpensAt: text(),
   ClosesAt: text(),
-  Place: text(),
-  Place_EN: text(),
+  Place: words(),
+  Place_EN: words(),
   /** 0: it is free. */
   TicketPrice: decimal(),
 })
@@ -19,8 +19,8 @@ export const FoodFestRec = record({
 export const FoodFest_Challenges_OptionsRec = record({
   Id: integer(),
   FoodFestChallengeId: integer(),
-  Option_PT: text(),
-  Option_EN: text(),
+  Option_PT: words(),
+  Option_EN: words(),
   Order: integer(),
   Is_Correct: boolean(),
 })
@@ -28,13 +28,13 @@ export const FoodFest_Challenges_OptionsRec = record({
 /** One stop of the festival's treasure hunt. */
 export const FoodFest_ChallengesRec = record({
   Id: integer(),
-  Label: text(),
-  Label_EN: text(),
+  Label: words(),
+  Label_EN: words(),
   ImagePath: text(),
   /** What the QR code at its stall says. */
   Code: text(),
-  Question_PT: text(),
-  Question_EN: text(),
+  Question_PT: words(),
+  Question_EN: words(),
   Options: list(FoodFest_Challenges_OptionsRec),
 })
 
@@ -42,9 +42,9 @@ export const FoodFest_ChallengesRec = record({
 export const FoodFestChallengesPlayedRec = record({ FoodFest_ChallengesId: integer() })
 
 const dish = {
-  ChefName: text(),
-  ChefDish: text(),
-  ChefDish_EN: text(),
+  ChefName: words(),
+  ChefDish: words(),
+  ChefDish_EN: words(),
   ChefPhoto: text(),
   ExternalId: text(),
   /** A stall has dishes too. */

@@ -1,5 +1,14 @@
-import { boolean, date, decimal, integer, list, long, named, record, text, words } from '../../runtime/record'
+import { boolean, date, decimal, integer, list, long, markup, named, record, text, words, type Attribute } from '../../runtime/record'
 import { ifSent } from './Velmora_CS'
+
+/** As editors write it, "F0D272" or "#fff" too. Anything else is none, and the game has its own. */
+export const colour: Attribute<string> = {
+  ...text(),
+  read(json) {
+    const digits = /^\s*#?([\da-f]{3}|[\da-f]{6})\s*$/i.exec(String(json))?.[1] ?? ''
+    return digits && `#${digits.length === 3 ? digits.replace(/./g, '$&$&') : digits}`
+  },
+}
 
 export const GamingCampaignRec = record({
   Id: long(),
@@ -8,8 +17,8 @@ export const GamingCampaignRec = record({
   CampaignCode: long(),
   /** Nobody plays before they have said that they are of age. */
   IsValidateAge: boolean(),
-  AgeValidationText: text(),
-  AgeValidationTextEN: text(),
+  AgeValidationText: words(),
+  AgeValidationTextEN: words(),
   TermsConditionsText: text(),
   /** The last day on which it can be played. */
   EndDate: date(),
@@ -41,7 +50,7 @@ export const GamingAwardsGetRec = record({ GamingAwardsInfo: list(GamingAwardInf
 export const GamingInAppsRec = record({ Title: words(), Title_EN: words(), Description: words(), Description_EN: words(), ImagePath: text() })
 
 /** How one screen of a campaign looks. */
-export const GamingCampaignScreensRec = record({ BackgroundColor: text(), ImagePath: text(), ImagePath_ScratchBackground: text() })
+export const GamingCampaignScreensRec = record({ BackgroundColor: colour, ImagePath: text(), ImagePath_ScratchBackground: text() })
 
 /** Without an `Id` the campaign isn't running. */
 export const GamingCampaignTimeFrameRec = record({ Id: long(), EndDate: date() })
@@ -71,21 +80,21 @@ export const GamingAwardRec = record({
 })
 
 /** What a game for practice is answered with. */
-export const MemoryGame_FunModeRec = record({ Title: text(), Title_EN: text(), Description: text(), Description_EN: text() })
+export const MemoryGame_FunModeRec = record({ Title: words(), Title_EN: words(), Description: words(), Description_EN: words() })
 
 /** Somebody's best game for practice; without a position there is none yet. */
 export const MG_Ranking_With_SelfeRec = record({ Position: integer(), Name: text(), Plays: integer(), Time: decimal(), IsSelf: boolean() })
 
 /** Without an `Id` no campaign runs. */
 export const SnakeCampaignsTimeFramesRec = record({
-  Id: long(), FirstEntryTittlePT: text(), FirstEntryTittleEN: text(), FirstEntryTextPT: text(), FirstEntryTextEN: text(),
-  RulesTextPT: text(), RulesTextEN: text(),
+  Id: long(), FirstEntryTittlePT: words(), FirstEntryTittleEN: words(), FirstEntryTextPT: markup(), FirstEntryTextEN: markup(),
+  RulesTextPT: markup(), RulesTextEN: markup(),
 })
 
 /** A level from which on each fruit counts twice or three times. */
 /** From so many points of the campaign on, each fruit counts more. */
-export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), From: integer(), Title: text(), Title_EN: text(),
-  Description: text(), Description_EN: text() })
+export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer(), From: integer(), Title: words(), Title_EN: words(),
+  Description: words(), Description_EN: words() })
 
 export const EnvironmentalSustainabilityRec = record({
   Id: long(),
@@ -95,7 +104,7 @@ export const EnvironmentalSustainabilityRec = record({
   PlantedTrees: integer(),
 })
 
-export const EnvironmentalSustainability_BehaviourRec = record({ Id: long(), InstructionsPT: text(), InstructionsEN: text() })
+export const EnvironmentalSustainability_BehaviourRec = record({ Id: long(), InstructionsPT: words(), InstructionsEN: words() })
 
 /** Something worth knowing about trees and paper. */
-export const EnvironmentalSustainability_GimmickRec = record({ TextPT: text(), TextEN: text() })
+export const EnvironmentalSustainability_GimmickRec = record({ TextPT: words(), TextEN: words() })

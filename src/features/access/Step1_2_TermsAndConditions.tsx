@@ -2,7 +2,7 @@ import { Layout } from '../../app/frames/layouts'
 import { GetTermsAndConditions } from '../../contracts/endpoints/validation'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { isNullDate, langOf, preload, record, SanitizeHtml, say, screen, Source } from '../../runtime'
+import { isNullDate, langOf, preload, record, say, screen, Source } from '../../runtime'
 import { written } from '../../services/plainText'
 import { GetLastSyncServerDateTime } from '../../services/variables'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
@@ -81,7 +81,7 @@ export default screen(record({}), Step1_2_TermsAndConditions, ({ Content, Accept
             <h2>
               <Words pt={Title} en={TitleEN} />
             </h2>
-            <SafeHtml lang={langOf(DetailsEN)} HtmlText={SanitizeHtml(say(Details, DetailsEN))} />
+            <SafeHtml lang={langOf(DetailsEN)} HtmlText={say(Details, DetailsEN)} />
           </>
         ),
       )}

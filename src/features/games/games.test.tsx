@@ -12,6 +12,7 @@ import { settle } from '../../app/steps/settle'
 import { seeCoupon } from '../../app/wonCoupon'
 import { GetGamingCampaigns2, Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
 import { GetAwards } from '../../contracts/endpoints/memory'
+import { colour } from '../../contracts/records/games'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, go, record, Screen, screen, startRouter, text, today, transport } from '../../runtime'
@@ -72,6 +73,10 @@ test.each<[string, Award, boolean, number]>([
   gamesOf(account).Drawn[3] = award
   await receive(IsOver18, SpinDaBottle)
   expect(wonBy(account)).toBe(coupons)
+})
+
+test('a colour without its sign or with three digits is one, and white words never stand on none', () => {
+  expect(['#F0D272', ' f0d272 ', '#fff', 'amarelo', ''].map(text => colour.read(text))).toEqual(['#F0D272', '#f0d272', '#ffffff', '', ''])
 })
 
 test('nobody plays a campaign that hasn’t begun, or another game’s', async () => {

@@ -1,10 +1,10 @@
-import { integer, long, record, text } from '../../../runtime/record'
+import { integer, long, markup, record, words } from '../../../runtime/record'
 
 export const Sync_InformationDetailRec = record({
   InformationId: long(),
   InformationTypeId: integer(),
-  Details: text(),
-  Title: text(),
-  DetailsEN: text(),
-  TitleEN: text(),
+  Details: markup(),
+  Title: words(),
+  DetailsEN: markup(),
+  TitleEN: words(),
 })

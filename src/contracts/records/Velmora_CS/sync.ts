@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, dateTime, decimal, integer, list, long, orElse, record, rows, text, type Attribute, words } from '../../../runtime/record'
+import { apart, boolean, date, dateTime, decimal, integer, list, long, markup, orElse, record, rows, text, type Attribute, words } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'
 import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
@@ -169,7 +169,7 @@ export const ExternalAppDetailsRec = record({
 export const Sync_StampsBookDetailsRec = record({
   Id: long(),
   CampaignName: words(),
-  Conditions: text(),
+  Conditions: markup(),
   /** "Stamps", or another kind of loyalty campaign. */
   LMCampaignType: text(),
   Description: words(),
@@ -185,7 +185,7 @@ export const Sync_StampsBookDetailsRec = record({
   InsigniaIds: text(),
   /** The same in English. */
   CampaignName_EN: words(),
-  Conditions_EN: text(),
+  Conditions_EN: markup(),
   Description_EN: words(),
   AwardName_EN: words(),
 })

@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, decimal, integer, long, record, text } from '../../../runtime/record'
+import { boolean, date, decimal, integer, long, record, text, words } from '../../../runtime/record'
 
 // The back end's small tables, as their rows travel. The rows that code knows by name stand in ../tables.ts.
 
@@ -36,17 +36,17 @@ export const ZefiSegmentsRec = record({ ZefiTierId: integer(), SpentAmount: deci
 /** A product that the cardholder tries in a store, and what reading its code wins. */
 export const ProductExperimentationRec = record({
   Id: long(),
-  Name: text(),
-  Name_EN: text(),
+  Name: words(),
+  Name_EN: words(),
   /** Where its code is. */
-  Description: text(),
-  Description_EN: text(),
+  Description: words(),
+  Description_EN: words(),
   ImagePath: text(),
   EndDate: date(),
   /** In words as short as a price. */
-  Prize: text(),
-  PrizeDescription: text(),
-  PrizeDescription_EN: text(),
+  Prize: words(),
+  PrizeDescription: words(),
+  PrizeDescription_EN: words(),
   /** The cardholder has won it. */
   IsPlayed: boolean(),
 })

@@ -9,7 +9,7 @@ import { SubscriptionDynamicRec } from '../../../contracts/records/subscriptions
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { pushToken } from '../../../platform/push'
-import { boolean, fromJSON, long, type Of, record, SanitizeHtml, say, Screen, screen, Source, text } from '../../../runtime'
+import { boolean, fromJSON, long, type Of, record, say, Screen, screen, Source, text } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
@@ -152,7 +152,7 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
 const sheets = (page: SubscriptionsDynamic) => (
   <>
     <Sheet isOpen={page.Open === 'terms'} title={say('Termos e condições', 'Terms and conditions')} OnClose={page.BottomSheetsClose}>
-      <SafeHtml HtmlText={SanitizeHtml(page.SubscriptionDynamic.PageTerms)} />
+      <SafeHtml HtmlText={page.SubscriptionDynamic.PageTerms} />
     </Sheet>
     <BottomSheet_SubscriptionZovo isOpen={page.Open === 'joinZovo'} OnClose={page.BottomSheetsClose} />
     <Sheet
