@@ -1,21 +1,6 @@
 import { pinTries } from '../contracts/limits'
-import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
 import { DataAppFeaturesRec, UserPreferencesRec } from '../contracts/records/Velmora_Users_CS'
-import {
-  boolean,
-  date,
-  dateTime,
-  decimal,
-  fromJSON,
-  integer,
-  list,
-  named,
-  record,
-  text,
-  toJSON,
-  type Of,
-  type RecordType,
-} from '../runtime/record'
+import { boolean, date, decimal, fromJSON, integer, list, record, text, toJSON, type Of, type RecordType } from '../runtime/record'
 import { LocalData } from './entities/device'
 import { query, sql } from './query'
 import { inTurn } from './inTurn'
@@ -103,20 +88,5 @@ export const DataStructure_BalanceRec = record({
 })
 export const Balance = document('Balance', DataStructure_BalanceRec)
 
-export const DataStructure_VoucherRec = record({ InSync: named('inSync', boolean()) })
-export const Vouchers = document('Vouchers', DataStructure_VoucherRec)
-
-export const DataStructure_NifCashRec = record({ Nif: named('nif', text()), Date: named('date', dateTime()) })
-export const CashNIF = document('CashNIF', DataStructure_NifCashRec)
-
-export const DataStructure_CaseTypificationsRec = record({
-  DataStructure_CaseTypificationDetail: list(CaseTypificationDetailRec),
-})
-export const CaseTypifications = document('CaseTypifications', DataStructure_CaseTypificationsRec)
-
 export const DataStructure_AppFeaturesRec = DataAppFeaturesRec
 export const AppFeatures = document('AppFeatures', DataStructure_AppFeaturesRec)
-
-export const SetDevicePreferences = DevicePreferences.write
-
-export const DeserializeUserPreferencesTEMP = (json: string) => ({ UserPreferences: fromJSON(DataStructure_UserPreferencesRec, json) })

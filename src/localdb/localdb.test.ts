@@ -6,7 +6,7 @@ import { onUnhandled } from '../runtime/errors'
 import { integer, long, text } from '../runtime/record'
 import { ClearCardholderData } from './cardholder'
 import { unique } from './columns'
-import { Balance, DeserializeUserPreferencesTEMP, DevicePreferences, GetValueFromKey } from './documents'
+import { Balance, DevicePreferences, GetValueFromKey } from './documents'
 import * as entities from './entities'
 import {
   LocalCarouselBanner,
@@ -27,9 +27,10 @@ import { entity } from './entity'
 import { engine } from './inMemory'
 import { SetPinAttempts } from './preferences'
 import { query, sql } from './query'
-import { GetLocalSettings, GetLocalUserInfo, Settings_Change, Settings_Get, Settings_Set } from './settings'
+import { GetLocalSettings, GetLocalUserInfo, Settings_Change, Settings_Get } from './settings'
 import { ApplicationInfo_Storage } from './snapshot'
 import { transaction } from './write'
+import { DeserializeUserPreferencesTEMP, Settings_Set } from '../services/sharedNames'
 
 beforeEach(() =>
   transaction(() => {

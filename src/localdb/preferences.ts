@@ -1,6 +1,6 @@
 import { SetProfileBiometric } from '../contracts/endpoints/profile'
 import { today } from '../runtime/dates'
-import { DataStructure_DevicePreferencesRec, DevicePreferences } from './documents'
+import { DevicePreferences } from './documents'
 import { sql } from './query'
 import { execute } from './write'
 
@@ -8,8 +8,6 @@ export const SetPinAttempts = (attempts: number) =>
   DevicePreferences.change(device => {
     device.NumberRetry = attempts
   })
-
-export const ResetPinRetries = () => SetPinAttempts(DataStructure_DevicePreferencesRec().NumberRetry)
 
 export const SetRecoveryPinRetry = () =>
   DevicePreferences.change(device => {

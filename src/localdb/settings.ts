@@ -20,21 +20,14 @@ export async function Settings_Get(): Promise<{ LocalSettings: Settings; Empty: 
 /** The settings row; on a new phone its start values. */
 export const GetLocalSettings = async () => (await Settings_Get()).LocalSettings
 
-/** There is one row, whatever key the given one has. */
-const write = async (row: Settings) => {
-  unkept = { ...row }
-  if (await tried(LocalSettings.createOrUpdate({ ...row, Id: 1 }))) unkept = undefined
-}
-
-/** Writes the whole row, also what others have changed since it was read: `Settings_Change` is nearly always what you want. */
-export const Settings_Set = (row = LocalSettings()) => inTurn(() => write(row))
-
 /** Reads the row afresh, changes it and writes it as one step; gives back what is stored now. */
 export const Settings_Change = (change: (row: Settings) => void): Promise<Settings> =>
   inTurn(async () => {
     const row = await GetLocalSettings()
     change(row)
-    await write(row)
+    unkept = { ...row }
+    // There is one row, whatever key it had.
+    if (await tried(LocalSettings.createOrUpdate({ ...row, Id: 1 }))) unkept = undefined
     return row
   })
 
@@ -45,5 +38,3 @@ export const DeleteRecoverSessionToken = () =>
 
 /** The signed-in user; no row before the first sign-in. */
 export const GetLocalUserInfo = query({ LocalUserInfo }, () => sql`from LocalUserInfo`, 1)
-
-export const ClearUserInfo = LocalUserInfo.deleteAll

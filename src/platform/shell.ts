@@ -6,7 +6,6 @@ import type { Device } from './device'
 import type { Permission } from './permissions'
 import type { OpenedPush } from './push'
 import type { SecureStore } from './secureStore'
-import type { Intent } from './unlocking'
 import type { Wallet } from './wallet'
 
 /** The app's own page, that of its notifications, and the phone's for its position. */
@@ -40,7 +39,7 @@ export interface Shell {
   onPushReceived(step: (data: Record<string, string>) => void): () => void
   wallet: Wallet
   /** Android's word to its apps. */
-  intents: { register(actions: string[], step: (intent: Intent) => void): void; unregister(): void }
+  intents: { register(actions: string[], step: (intent: { action: string }) => void): void; unregister(): void }
 
   permissionState(permission: Permission): Promise<PermissionState>
   askPermission(permission: Permission): Promise<boolean>

@@ -6,18 +6,51 @@
 import { Get_Card_MailingToken_AccountAndVirtual } from '../contracts/endpoints/common'
 import * as server from '../contracts/endpoints/profile'
 import type { UserProfileRec } from '../contracts/records/Velmora_CS'
-import { LocalCarouselQuickActions, LocalInsignia, LocalTurnTicket } from '../localdb/entities'
-import { sql } from '../localdb/query'
-import { GetLocalUserInfo } from '../localdb/settings'
+import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
+import { DataStructure_DevicePreferencesRec, DataStructure_UserPreferencesRec, DevicePreferences, document } from '../localdb/documents'
+import {
+  LocalCampaignRating,
+  LocalCarouselQuickActions,
+  LocalInsignia,
+  LocalSettings,
+  LocalTurnTicket,
+  LocalUserInfo,
+} from '../localdb/entities'
+import { SetPinAttempts } from '../localdb/preferences'
+import { query, sql } from '../localdb/query'
+import { GetLocalUserInfo, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
 import { hasCodeScanner, scanCode } from '../platform/codeScanner'
 import { toHex } from '../platform/hex'
 import { shell } from '../platform/shell'
-import { InvalidSession, type Moment, now, type Of } from '../runtime'
+import { boolean, dateTime, fromJSON, InvalidSession, list, type Long, type Moment, named, now, type Of, record, text } from '../runtime'
 import { profileOf } from './account'
 import { GetLocalAccountInfo } from './queries'
 import { readPurchase } from './scanning'
 
+export const DataStructure_VoucherRec = record({ InSync: named('inSync', boolean()) })
+export const Vouchers = document('Vouchers', DataStructure_VoucherRec)
+
+export const DataStructure_NifCashRec = record({ Nif: named('nif', text()), Date: named('date', dateTime()) })
+export const CashNIF = document('CashNIF', DataStructure_NifCashRec)
+
+export const DataStructure_CaseTypificationsRec = record({
+  DataStructure_CaseTypificationDetail: list(CaseTypificationDetailRec),
+})
+export const CaseTypifications = document('CaseTypifications', DataStructure_CaseTypificationsRec)
+
+export const SetDevicePreferences = DevicePreferences.write
+export const ResetPinRetries = () => SetPinAttempts(DataStructure_DevicePreferencesRec().NumberRetry)
+export const DeserializeUserPreferencesTEMP = (json: string) => ({ UserPreferences: fromJSON(DataStructure_UserPreferencesRec, json) })
+
+/** Writes the whole row, also what others have changed since it was read. */
+export const Settings_Set = (row = LocalSettings()) =>
+  Settings_Change(stored => {
+    Object.assign(stored, row)
+  })
+
+export const ClearUserInfo = LocalUserInfo.deleteAll
+export const GetLocalRatingById = query({ LocalCampaignRating }, (Id: Long) => sql`from LocalCampaignRating where Id = ${Id}`, 1)
 export const QuickActions_DeleteLocalStorage = LocalCarouselQuickActions.deleteAll
 export const DeleteLocalTurnTicket_ = LocalTurnTicket.delete
 export const DeleteAllLocalTurnTickets_ = LocalTurnTicket.deleteAll
@@ -84,6 +117,29 @@ export async function ScanBarcode_Old_Version({
     return failed(code, message)
   }
 }
+
+/** What Android tells its apps: here that the phone was unlocked, or that a tag was held to it. */
+const actions = [
+  'android.intent.action.USER_PRESENT',
+  'android.nfc.action.NDEF_DISCOVERED',
+  'android.nfc.action.TECH_DISCOVERED',
+  'android.nfc.action.TAG_DISCOVERED',
+]
+
+const receiver = () => {
+  if (!shell.intents) throw new Error('This phone tells no intents.')
+  return shell.intents
+}
+
+/** The step runs each time the phone is unlocked, until the receiver is taken away. */
+export function RegisterBroadcastReceiver(UserPresentFunction: () => unknown) {
+  receiver().register(actions, intent => {
+    console.info(`Received Intent: ${JSON.stringify(intent)}`)
+    if (intent.action.endsWith('.USER_PRESENT')) UserPresentFunction()
+  })
+}
+
+export const UnregisterBroadcastReceiver = () => receiver().unregister()
 
 const environments: Record<string, 'PRD' | 'PP' | 'TST' | 'DEV'> = {
   brevanta: 'PRD',

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { shell } from '../../platform/shell'
-import { RegisterBroadcastReceiver } from '../../platform/unlocking'
+import { RegisterBroadcastReceiver } from '../../services/sharedNames'
 import { askWallet, type Wallet } from '../../platform/wallet'
 import { CreateEventListener, DispatchEvent, RemoveListener } from './namedEvents'
 import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'

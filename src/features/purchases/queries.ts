@@ -132,8 +132,6 @@ export const recoverableCoupons = query(
   order by DueDate, LocalRecoverVoucher.Id`,
 )
 
-export const GetLocalRatingById = query({ LocalCampaignRating }, (Id: Long) => sql`from LocalCampaignRating where Id = ${Id}`, 1)
-
 export const GetLocalRatingOptionsByLocalRatingId = query(
   { LocalCampaignRatingFeedbackOptions },
   (Id: Long) => sql`from LocalCampaignRatingFeedbackOptions where LocalCampaignRating = ${Id} order by OptionId`,
