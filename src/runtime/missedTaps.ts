@@ -1,3 +1,6 @@
+/** Fields whose value is picked, not typed. */
+const picked = 'select, [type=date]'
+
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one beside the thumb of the hand that holds the
  * phone, which often rests on its glass. Both get one here, if no finger moves, as one that scrolls or enlarges would. After a second
@@ -30,9 +33,9 @@ export function takeMissedTaps() {
       if (touch.cancelable) touch.preventDefault()
       const target = touch.target as Element
       if (target.closest(':disabled')) return
-      const field = target.closest<HTMLElement>('input, textarea, select')
+      const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
       field?.focus()
-      if (field instanceof HTMLSelectElement) field.showPicker?.()
+      if (field?.matches(picked)) field.showPicker?.()
       const { clientX, clientY } = finger
       target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
     },
@@ -40,7 +43,7 @@ export function takeMissedTaps() {
   )
   // Elsewhere a finger that rests chooses words, or what to do with a link.
   addEventListener('contextmenu', menu => {
-    isSlow = (menu as PointerEvent).pointerType === 'touch' && !!(menu.target as Element).closest('button, label, summary, select')
+    isSlow = (menu as PointerEvent).pointerType === 'touch' && !!(menu.target as Element).closest(`button, label, summary, ${picked}`)
     if (isSlow) menu.preventDefault()
   })
 }
