@@ -34,7 +34,9 @@ export function takeMissedTaps() {
       const target = touch.target as Element
       if (target.closest(':disabled')) return
       const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
-      field?.focus()
+      // The phone's keyboard goes with the field that it wrote in.
+      if (field) field.focus()
+      else (document.activeElement as HTMLElement | null)?.blur()
       if (field?.matches(picked)) field.showPicker?.()
       const { clientX, clientY } = finger
       target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
