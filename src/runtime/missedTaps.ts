@@ -33,13 +33,15 @@ export function takeMissedTaps() {
       if (touch.cancelable) touch.preventDefault()
       const target = touch.target as Element
       if (target.closest(':disabled')) return
-      const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
-      // The phone's keyboard goes with the field that it wrote in.
-      if (field) field.focus()
-      else (document.activeElement as HTMLElement | null)?.blur()
-      if (field?.matches(picked)) field.showPicker?.()
       const { clientX, clientY } = finger
-      target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
+      const send = (name: string) =>
+        target.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
+      const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
+      // The phone's keyboard goes with the field that it wrote in, unless a sign in that field keeps it.
+      if (field) field.focus()
+      else if (send('mousedown')) (document.activeElement as HTMLElement | null)?.blur()
+      if (field?.matches(picked)) field.showPicker?.()
+      send('click')
     },
     { capture: true, passive: false },
   )
