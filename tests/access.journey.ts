@@ -122,6 +122,8 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await app.look('proof')
   await app.page.keyboard.type('1111')
   await app.sees('PIN errado. Tem mais 2 tentativas.')
+  // Who is asked to try theirs still reads what it would do.
+  await app.sees('Mudar a segurança da conta')
   await app.page.keyboard.type('2580')
   await app.page.getByRole('dialog').waitFor({ state: 'hidden' })
   await app.page.keyboard.type('7410')

@@ -18,18 +18,18 @@ export interface Variables {
   Theme?: string
 }
 
-/** What the cardholder reads above the keypad, on one line. Somebody else may have begun it and handed them the phone. */
+/** The title above the keypad, whatever is said below it. Somebody else may have begun it and handed them the phone. */
 const purposes: Record<ProofOf, Words> = {
-  security: ['Para mudar a segurança da conta.', 'To change your account’s security.'],
-  password: ['Para mudar a palavra-passe.', 'To change your password.'],
-  contacts: ['Para mudar o seu e-mail ou telefone.', 'To change your e-mail or phone number.'],
-  invoices: ['Para mudar os dados das faturas.', 'To change your invoice details.'],
-  paymentMethods: ['Para mudar os meios de pagamento.', 'To change how you pay.'],
-  payment: ['Para fazer um pagamento.', 'To make a payment.'],
-  subscription: ['Para pagar uma subscrição.', 'To pay for a subscription.'],
-  donation: ['Para fazer uma doação.', 'To make a donation.'],
-  stamps: ['Para oferecer selos seus.', 'To give away your stamps.'],
-  miles: ['Para trocar saldo por milhas.', 'To turn your balance into miles.'],
+  security: ['Mudar a segurança da conta', 'Change your account’s security'],
+  password: ['Mudar a palavra-passe', 'Change your password'],
+  contacts: ['Mudar o seu e-\u2060mail ou telefone', 'Change your e-\u2060mail or phone number'],
+  invoices: ['Mudar os dados das faturas', 'Change your invoice details'],
+  paymentMethods: ['Mudar os meios de pagamento', 'Change how you pay'],
+  payment: ['Fazer um pagamento', 'Make a payment'],
+  subscription: ['Pagar uma subscrição', 'Pay for a subscription'],
+  donation: ['Fazer uma doação', 'Make a donation'],
+  stamps: ['Oferecer selos seus', 'Give away your stamps'],
+  miles: ['Trocar saldo por milhas', 'Turn your balance into miles'],
 }
 
 /** So many a cardholder can be signed in on. */

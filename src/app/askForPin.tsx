@@ -1,14 +1,14 @@
 import { PinEntry } from '../blocks/PinEntry'
-import { DevicePreferences } from '../localdb/documents'
+import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
 import { onResume } from '../platform/shell'
-import { arriving, Block, block, go, onceLeft, say, screenInView } from '../runtime'
+import { arriving, Block, block, go, onceLeft, say, screenInView, Source } from '../runtime'
 import { Button } from '../ui/Button'
 import { Sheet } from '../ui/Sheet'
 import css from './askForPin.module.css'
 import { lockOut } from './gate'
 import { outside } from './outside'
-import { SubmitPin_ } from './session'
+import { askingWords, SubmitPin_ } from './session'
 
 /** The finger or the face that opens the app does so here too. */
 const isOwnerHere = async () =>
@@ -29,6 +29,7 @@ interface ProofProps {
 }
 
 class Proof extends Block<ProofProps> {
+  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { evenIfFailed: true })
   IsOpen = true
 
   /** Until the PIN is given, nobody reads on. */
@@ -102,11 +103,14 @@ class Proof extends Block<ProofProps> {
   }
 }
 
-const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, SubmitPin, Refuse, ForgotPin }) => (
+const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, DevicePreferences, SubmitPin, Refuse, ForgotPin }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={`${css.sheet} ${IsDoor ? css.door : ''}`} OnClose={Refuse}>
     <PinEntry
-      title={IsDoor ? say('Introduza o seu PIN', 'Enter your PIN') : say('Confirme com o seu PIN', 'Confirm with your PIN')}
-      text={inputs.purpose ?? say('E continua onde estava.', 'You’ll go on where you were.')}
+      title={inputs.purpose ?? say('Introduza o seu PIN', 'Enter your PIN')}
+      text={askingWords(
+        DevicePreferences.answer.NumberRetry,
+        IsDoor ? say('E continua onde estava.', 'You’ll go on where you were.') : say('Confirme com o seu PIN.', 'Confirm with your PIN.'),
+      )}
       OnPin={SubmitPin}>
       <Button look="plain" onClick={ForgotPin}>
         {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}

@@ -44,6 +44,10 @@ const attemptsLeft = (attempts: number) =>
     ? say('PIN errado. Tem mais uma tentativa.', 'Wrong PIN. You have one more try.')
     : say(`PIN errado. Tem mais ${attempts} tentativas.`, `Wrong PIN. You have ${attempts} more tries.`)
 
+/** What the keypad says first. Somebody else may have used up the other tries. */
+export const askingWords = (attempts: number, words: string) =>
+  attempts === 1 ? say('Só tem mais uma tentativa para o PIN.', 'You have only one more try for your PIN.') : words
+
 /** The next PIN may be typed on another day, by somebody who knows of no wrong one. */
 async function keepAttempts(attempts: number) {
   if ((await DevicePreferences.read()).NumberRetry !== attempts) await SetPinAttempts(attempts)

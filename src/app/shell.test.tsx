@@ -136,7 +136,7 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
 
 test('a proof that lay unanswered until the app closed is never given, and who closes the door after it is outside', async () => {
   letIn()
-  const proven = askForPin('Para fazer um pagamento.')
+  const proven = askForPin('Fazer um pagamento')
   const given = askForPin()
   expect(await proven).toBe(false)
   await vi.waitFor(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('E continua onde estava'))

@@ -1,6 +1,6 @@
 import { enter } from '../../app/gate'
 import { Layout_PinValidation } from '../../app/frames/layouts'
-import { SubmitPin_ } from '../../app/session'
+import { askingWords, SubmitPin_ } from '../../app/session'
 import { StartScreen } from '../../app/start'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../../localdb/documents'
 import { GetLocalUserInfo } from '../../localdb/settings'
@@ -103,11 +103,7 @@ export default screen(Inputs, PinValidationEntryApp, page => {
       ) : (
         <PinEntry
           title={page.Greeting}
-          text={
-            NumberRetry === 1
-              ? say('Só tem mais uma tentativa para o PIN.', 'You have only one more try for your PIN.')
-              : say('Introduza o seu PIN', 'Enter your PIN')
-          }
+          text={askingWords(NumberRetry, say('Introduza o seu PIN', 'Enter your PIN'))}
           OnPin={page.SubmitPin}
           extraKey={
             UseBiometric && (
