@@ -60,7 +60,7 @@ export function payOthers(caller: Caller, amount: number): boolean {
   const { account, session } = caller
   const sum = (session.PaidWithoutPin ?? 0) + amount
   const isProofNeeded = sum > mostWithoutPin
-  if (isProofNeeded) caller.demandProof('payment')
+  if (isProofNeeded) caller.demandProof('payment', amount)
   if (!charge(account, amount, session.ShownCard)) return false
   session.PaidWithoutPin = isProofNeeded ? 0 : sum
   // Whoever takes the phone off the counter pays nothing more with the PIN that was given for this.

@@ -25,7 +25,7 @@ const purposes: Record<ProofOf, Words> = {
   contacts: ['Mudar o seu e-\u2060mail ou telefone', 'Change your e-\u2060mail or phone number'],
   invoices: ['Mudar os dados das faturas', 'Change your invoice details'],
   paymentMethods: ['Mudar os meios de pagamento', 'Change how you pay'],
-  payment: ['Fazer um pagamento', 'Make a payment'],
+  payment: ['Pagar', 'Pay'],
   subscription: ['Pagar uma subscrição', 'Pay for a subscription'],
   donation: ['Fazer uma doação', 'Make a donation'],
   stamps: ['Oferecer selos seus', 'Give away your stamps'],
@@ -145,13 +145,15 @@ export class Visitor {
 
   /**
    * For an answer that needs it only sometimes; the others are declared
-   * `withFreshPin`. The app asks for the PIN and calls again.
+   * `withFreshPin`. The app asks for the PIN and calls again. The cardholder reads the price too, where there is one.
    */
-  demandProof(purpose: ProofOf) {
+  demandProof(purpose: ProofOf, price?: number) {
     if (this.#isProvenFor(purpose)) return
     this.refuseOldPin()
     if (this.#open) this.#open.AskedFor = purpose
-    throw new ProofNeeded(this.say(...purposes[purpose]))
+    const { say } = this
+    const euros = price?.toLocaleString(say('pt-PT', 'en-GB'), { style: 'currency', currency: 'EUR' }) ?? ''
+    throw new ProofNeeded(`${say(...purposes[purpose])} ${euros}`.trim())
   }
 
   /**
