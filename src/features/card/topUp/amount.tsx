@@ -8,6 +8,7 @@ import { Button, IconButton } from '../../../ui/Button'
 import { Callout } from '../../../ui/Callout'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Switch } from '../../../ui/fields'
+import { readOn } from '../../../ui/focus'
 import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
 import { MinusIcon, PlusIcon } from '../../../ui/icons'
@@ -153,7 +154,7 @@ export const aboutOffer = (page: TopUp) => (
 export const amountPanel = (page: TopUp) => (
   <>
     <section class={css.card}>
-      <label for="amount">
+      <label for="amount" ref={page.Task === 'load' ? undefined : readOn}>
         {page.Task === 'load'
           ? say('Quanto quer carregar?', 'How much would you like to top up?')
           : say('Quanto quer carregar de cada vez?', 'How much would you like to top up each time?')}

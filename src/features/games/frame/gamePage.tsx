@@ -76,6 +76,10 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
         <div role="status">
           <Call>{game.IsUnclaimed ? say('O prémio está guardado', 'Your prize is safe') : call}</Call>
         </div>
+        {/* A wheel turns for seconds, and who doesn't see it hears nothing of it. */}
+        <p class="spoken" role="status">
+          {game.IsSpinning && say('Um momento', 'One moment')}
+        </p>
         <Stage class={css.stage}>{children}</Stage>
         <footer class={css.foot}>
           {foot}
