@@ -245,6 +245,15 @@ test('another PIN or password ends the sessions on other phones, and leaves this
   expect(await GenerateCheckout_()).toMatchObject({ WasCodeGenerated: true })
 })
 
+test('of two new passwords that come at the same time one counts, and the other is refused', async () => {
+  await signIn()
+  const { Token: token } = await Get_Data_To_Open_IDM_Site_()
+  const replies = await Promise.all(
+    ['natal-em-casa', 'ano-novo-vida'].map(new_password => post('/identity/password', { token, password: demo.Password, new_password })),
+  )
+  expect(new Set(replies.map(({ status }) => status))).toEqual(new Set([200, 401]))
+})
+
 test('an e-mailed code lifts the block, once', async () => {
   await openApp()
   for (const pin of ['1111', '2222', '3333']) await checkPin(pin)

@@ -50,8 +50,10 @@ async function authenticate(phone: string, password: string, from: string): Prom
   if (!limits.every(limit => allows(...limit)) || (!allows(line, 200, 60) && !(await takesTurn(from)))) return 429
   const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
   // An unknown number takes as long as a wrong password.
-  const isRight = await isHashOf(password, (account ?? state.accounts[0]!).PasswordHash)
-  if (!isRight || !account) return 401
+  const { PasswordHash } = account ?? state.accounts[0]!
+  const isRight = await isHashOf(password, PasswordHash)
+  // Two phones may change it at the same time.
+  if (!isRight || account?.PasswordHash !== PasswordHash) return 401
   for (const [what] of [[line], ...limits]) discount(what!)
   return account
 }

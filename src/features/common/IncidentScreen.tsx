@@ -68,8 +68,8 @@ const courses = {
     picture: <SessionOver />,
     title: say('A sua sessão terminou', 'Your session has ended'),
     text: say(
-      'O PIN ou um contacto pode ter mudado noutro telemóvel. Entre outra vez: está tudo guardado.',
-      'Your PIN or a contact may have changed on another phone. Please sign in again: nothing is lost.',
+      'O PIN, a palavra-passe ou um contacto pode ter mudado noutro telemóvel. Entre outra vez: está tudo guardado.',
+      'Your PIN, your password or a contact may have changed on another phone. Please sign in again: nothing is lost.',
     ),
     way: say('Entrar', 'Sign in'),
   }),
