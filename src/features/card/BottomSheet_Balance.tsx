@@ -93,7 +93,7 @@ export const BottomSheet_Balance = block(BalanceParts, ({ inputs, GetLocalAccoun
           return (
             <EmptyState
               picture={<WalletIcon />}
-              title={say('Ainda não tem saldo', 'No balance yet')}
+              title={say('Agora não tem saldo', 'No balance right now')}
               text={say(
                 'Mostre o cartão nas suas compras: o que ganhar aparece aqui.',
                 'Show your card when you shop: what you earn appears here.',

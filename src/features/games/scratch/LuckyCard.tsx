@@ -51,7 +51,7 @@ export default screen(Inputs, LuckyCard, card =>
         </IconButton>
       </header>
     ),
-    call: card.IsUnveiled ? <span class={css.result}>{revealed(card)}</span> : name(),
+    call: card.IsUnveiled ? revealed(card) : name(),
     children: (
       <div class={css.card}>
         {scratchField(card, { cover: 'lucky-cover', coin: <Coin />, label: say('Raspar a carta', 'Scratch the card') })}
