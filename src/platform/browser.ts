@@ -5,8 +5,12 @@ import { shell } from './shell'
 /** Inside the app these would run a script or read the phone's files. */
 const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'])
 
-/** Whoever writes "velmora.example/natal" means a web page. */
-const whole = (address: string) => (/^\s*[\w-]+(\.[\w-]+)+([/?#]|\s*$)/.test(address) ? `https://${address.trim()}` : address)
+/** Whoever writes "velmora.example/natal" means a web page, and "ajuda@velmora.example" a mail. */
+function whole(given: string) {
+  const address = given.trim()
+  if (/^[\w-]+(\.[\w-]+)+([/?#]|$)/.test(address)) return `https://${address}`
+  return /^[\w.+-]+@[\w.-]+$/.test(address) ? `mailto:${address}` : address
+}
 
 /** Web pages, telephone numbers, mail, app stores and partners' apps may be opened. */
 export const mayOpen = (address: string) => URL.canParse(whole(address)) && !refused.has(new URL(whole(address)).protocol)
@@ -29,7 +33,7 @@ export function openAddress(given: string, place: 'system' | 'inApp' = 'system')
     return true
   }
   // Another app's address needs no page of its own.
-  if (!/^https?:/i.test(address.trim())) location.assign(address)
+  if (!/^https?:/i.test(address)) location.assign(address)
   else if (!openBeside(address)) void openWithTap(address)
   return true
 }
@@ -91,8 +95,8 @@ export function openLink(tap: MouseEvent) {
 /** Whether the phone has this app. A browser doesn't tell. */
 export const hasApp = async (name: string) => (await shell.hasApp?.(name)) ?? false
 
-/** The first number, where more than one stand: "210 000 000 / 210 000 001". */
-export const call = (numbers: string) => openAddress(`tel:${numbers.split(/[/,;]/)[0]!.replaceAll(' ', '')}`)
+/** The first number of "210 000 000 / 210 000 001", and of "210 000 000 (chamada para a rede fixa nacional)". */
+export const call = (words: string) => openAddress(`tel:${/\+?\d(\)?(\s*|[.-])\d)*/.exec(words)?.[0].replace(/[\s().-]/g, '') ?? ''}`)
 
 /** Puts a text where it can be pasted from. False when the phone doesn't let it. */
 export const copyText = (text: string) =>

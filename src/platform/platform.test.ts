@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { transport } from '../runtime/endpoint'
-import { mayOpen, openAddress, openComing } from './browser'
+import { call, mayOpen, openAddress, openComing } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
 import { shareFile } from './files'
@@ -14,6 +14,8 @@ test.each([
   ['market://details?id=velmora', true],
   ['tel:+351210000000', true],
   ['mailto:ola@example.pt', true],
+  ['ola@example.pt', true],
+  ['\u00A0https://www.example.pt/natal 2026 ', true],
   [' java\nscript:alert(1)', false],
   ['JavaScript:alert(1)', false],
   ['data:text/html,<script>alert(1)</script>', false],
@@ -24,6 +26,14 @@ test.each([
   ['', false],
   ['/Velmora/HomePage', false],
 ])('the address %j may be opened: %s', (address, expected) => expect(mayOpen(address)).toBe(expected))
+
+test('of all that stands beside a telephone number, only the number is called', () => {
+  const dial = vi.spyOn(location, 'assign').mockReturnValue()
+  const numbers = ['210 000 000 (chamada para a rede fixa nacional)', '(+351) 210\u00A0000\u00A0001 / 02', 'Tel.: 210-000-002 (9h às 18h)']
+  numbers.forEach(call)
+  expect(dial.mock.calls.flat()).toEqual(['tel:210000000', 'tel:+351210000001', 'tel:210000002'])
+  dial.mockRestore()
+})
 
 test('a double tap opens a page outside the app once', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
