@@ -10,12 +10,15 @@ const joined = (text: string) => text.trim().replace(/\n(?<=[^\n]{40}\n)(?=\p{Ll
 const spaced = (text: string) =>
   (/\u00A0(?<=\p{L}\u00A0)(?=\p{L})/u.test(text) ? text.replaceAll('\u00A0', ' ') : text).replace(/(\d) (?=[€%])/g, '$1\u00A0')
 
+/** What an editor types into a field that must be filled in. */
+const isFiller = /^[\s.–—_-]*$/
+
 /** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
 export const wordsOf = (text: string) =>
-  spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
+  isFiller.test(text) ? '' : spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
 
-/** Whether markup, encoded or not, is only tags and spaces: "<p><br></p>". */
-export const saysNothing = (markup: string) => /^(\s|&(amp;)?nbsp;|<(?!img)[^>]*>|&lt;(?!img)[^&]*&gt;)*$/i.test(markup)
+/** Whether markup, encoded or not, is only tags, spaces and filler: "<p><br></p>". */
+export const saysNothing = (markup: string) => /^([\s.–—_-]|&(amp;)?nbsp;|<(?!img)[^>]*>|&lt;(?!img)[^&]*&gt;)*$/i.test(markup)
 
 /**
  * The markup of a longer text. The programme keeps it encoded, and so does an editor who pastes it as text. Where there is none, its

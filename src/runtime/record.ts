@@ -87,6 +87,12 @@ const isDay = (json: unknown) =>
     ? json
     : undefined
 export const date = /* @__NO_SIDE_EFFECTS__ */ (fallback: Day = nullDate) => scalar<Day>('date', fallback, isDay)
+/** A last day. For what never ends, editors write one in 2099 or 9999. */
+export const endDate = /* @__NO_SIDE_EFFECTS__ */ () =>
+  scalar<Day>('date', nullDate, json => {
+    const day = isDay(json)
+    return day && day > '2090' ? nullDate : day
+  })
 export const dateTime = /* @__NO_SIDE_EFFECTS__ */ (fallback: Moment = nullMoment) =>
   scalar<Moment>('dateTime', fallback, json =>
     typeof json === 'string' && !Number.isNaN(Date.parse(json)) ? new Date(json).toISOString() : undefined,

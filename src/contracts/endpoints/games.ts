@@ -1,5 +1,5 @@
 import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, date, integer, list, long, record, rows, text, words } from '../../runtime/record'
+import { boolean, date, endDate, integer, list, long, record, rows, text, words } from '../../runtime/record'
 import {
   colour, GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
   GamingInAppsRec,
@@ -20,7 +20,7 @@ export const GamingAreaRec = record({
   Description_EN: words(),
   ImagePath: text(),
   BackgroundColor: colour,
-  EndDate: date(),
+  EndDate: endDate(),
   /** The day on which the cardholder last played it, where it can be played once a day. */
   PlayedOn: date(),
 })

@@ -1,4 +1,4 @@
-import { boolean, date, decimal, integer, list, long, markup, named, record, text, words, type Attribute } from '../../runtime/record'
+import { boolean, decimal, endDate, integer, list, long, markup, named, record, text, words, type Attribute } from '../../runtime/record'
 import { ifSent } from './Velmora_CS'
 
 /** As editors write it, "F0D272" or "#fff" too. Anything else is none, and the game has its own. */
@@ -21,7 +21,7 @@ export const GamingCampaignRec = record({
   AgeValidationTextEN: words(),
   TermsConditionsText: text(),
   /** The last day on which it can be played. */
-  EndDate: date(),
+  EndDate: endDate(),
   /** Its ground is light, and takes dark words. */
   IsDark: boolean(),
 })
@@ -37,7 +37,7 @@ const winner = {
   Title_EN: words(),
   ImagePath: text(),
   /** The last day of its coupon. */
-  DueDate: date(),
+  DueDate: endDate(),
 }
 
 /** The outcome that is drawn for this play. */
@@ -53,7 +53,7 @@ export const GamingInAppsRec = record({ Title: words(), Title_EN: words(), Descr
 export const GamingCampaignScreensRec = record({ BackgroundColor: colour, ImagePath: text(), ImagePath_ScratchBackground: text() })
 
 /** Without an `Id` the campaign isn't running. */
-export const GamingCampaignTimeFrameRec = record({ Id: long(), EndDate: date() })
+export const GamingCampaignTimeFrameRec = record({ Id: long(), EndDate: endDate() })
 
 /** A campaign that is over. */
 export const GamingHistoricalCampaignRec = record({
@@ -99,7 +99,7 @@ export const SnakeTimeFrameMultipliersRec = record({ MultiplierFactor: integer()
 export const EnvironmentalSustainabilityRec = record({
   Id: long(),
   TermsAndConditions: text(),
-  EndDate: date(),
+  EndDate: endDate(),
   /** Real trees, planted for those that have grown here. */
   PlantedTrees: integer(),
 })

@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { apart, boolean, date, dateTime, decimal, integer, list, long, markup, orElse, record, rows, text, type Attribute, words } from '../../../runtime/record'
+import { apart, boolean, date, dateTime, decimal, endDate, integer, list, long, markup, orElse, record, rows, text, type Attribute, words } from '../../../runtime/record'
 import { UserProfileRec } from './identity'
 import { Sync_InformationDetailRec } from './information'
 import { CaseTypificationDetailRec, Sync_AppVersionRec } from './orders'
@@ -123,7 +123,7 @@ export const Sync_VouchersDetailRec = record({
   CouponId: text(),
   StartDate: date(),
   VoucherId: text(),
-  DueDate: date(),
+  DueDate: endDate(),
   Amount: decimal(),
   Type: text(),
   CouponType: text(),
@@ -175,7 +175,7 @@ export const Sync_StampsBookDetailsRec = record({
   Description: words(),
   ImagePath: text(),
   StartDate: date(),
-  EndDate: date(),
+  EndDate: endDate(),
   StampsAvailable: integer(),
   StampsPerBook: integer(),
   AwardsAvailable: integer(),

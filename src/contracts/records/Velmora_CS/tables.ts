@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, date, decimal, integer, long, record, text, words } from '../../../runtime/record'
+import { boolean, date, decimal, endDate, integer, long, record, text, words } from '../../../runtime/record'
 
 // The back end's small tables, as their rows travel. The rows that code knows by name stand in ../tables.ts.
 
@@ -42,7 +42,7 @@ export const ProductExperimentationRec = record({
   Description: words(),
   Description_EN: words(),
   ImagePath: text(),
-  EndDate: date(),
+  EndDate: endDate(),
   /** In words as short as a price. */
   Prize: words(),
   PrizeDescription: words(),

@@ -185,7 +185,7 @@ const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, EndD
     <Facts
       facts={[
         [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
-        [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
+        Description !== '' && [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
         !isNullDate(EndDate) && [hasEnded(EndDate) ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
       ]}
     />
