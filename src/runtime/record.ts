@@ -140,7 +140,7 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
   ) as S
 
 /** The first values of a row mostly tell it from all others. Only where they don't is the whole of it compared, which takes much longer. */
-function once(sent: unknown[]) {
+function distinct(sent: unknown[]) {
   const beginnings = new Set(sent.map(row => Object.values(Object(row)).slice(0, 3).join()))
   if (beginnings.size === sent.length) return sent
   return [...new Map(sent.map(row => [JSON.stringify(row), row])).values()]
@@ -156,7 +156,7 @@ export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribut
     if (!Array.isArray(json)) return all.read(json)
     const fitting: T[] = []
     let misfit: unknown
-    for (const [at, value] of once(json).entries()) {
+    for (const [at, value] of distinct(json).entries()) {
       try {
         fitting.push(item.read(value))
       } catch (error) {

@@ -36,12 +36,12 @@ const isInView = () => screen!.isConnected && !screen!.ariaHidden
 const isFree = () => [document.body, press?.button].includes(document.activeElement as HTMLElement)
 
 /** As they are spoken. */
-const wordsOf = (title: Element | null) =>
+const spokenIn = (title: Element | null) =>
   title && [...title.childNodes].map(part => ((part as Element).ariaHidden ? '' : part.textContent)).join('')
 
 function noteTitle() {
   title = screen!.querySelector('h1')
-  words = wordsOf(title)
+  words = spokenIn(title)
   document.title = words ? `${words} · Velmora` : 'Velmora'
 }
 
@@ -77,7 +77,7 @@ let late: ReturnType<typeof setTimeout>
 const changes = new MutationObserver(() => {
   if (!isInView()) return
   const last = title
-  if (last !== screen!.querySelector('h1') || wordsOf(last) !== words) {
+  if (last !== screen!.querySelector('h1') || spokenIn(last) !== words) {
     noteTitle()
     // One that is spoken by itself leaves the focus where it is.
     if (isFree() && !(last === title && title?.closest('[role=status]'))) return readOn(title)

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import css from './floating.module.css'
+import css from './FloatingContent.module.css'
 
 /** Hangs over the lower edge of the content. A keyboard and a screen reader meet it where it stands among the layout's children. */
 export const FloatingContent = ({ children }: { children: ComponentChildren }) => (

@@ -3,7 +3,7 @@ import { Block, block, say } from '../runtime'
 import { notice, SnackBar_Hide, SnackBar_Stay } from '../services/messages'
 import { IconButton } from './Button'
 import button from './Button.module.css'
-import css from './floating.module.css'
+import css from './Notice.module.css'
 import { CloseIcon } from './firstIcons'
 import keyboard from './PinKeyboard.module.css'
 

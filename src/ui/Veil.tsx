@@ -2,7 +2,7 @@ import { Block, block, say } from '../runtime'
 import { Slow } from './Slow'
 import css from './Veil.module.css'
 
-/** Lies over the screen while it is busy: `{page.isBusy && <Veil />}`. The layouts place it for their screen. */
+/** Lies over a screen that has nothing to show yet. Over one that is busy the layouts place it, by `Waiting`. */
 export const Veil = () => (
   <div class={css.veil} role="progressbar" aria-label={say('Um momento', 'One moment')}>
     <Slow />
