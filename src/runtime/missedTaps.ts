@@ -45,9 +45,12 @@ export function takeMissedTaps() {
     },
     { capture: true, passive: false },
   )
-  // Elsewhere a finger that rests chooses words, or what to do with a link.
+  // On words or a link a finger that rests may want the phone's own menu.
   addEventListener('contextmenu', menu => {
-    isSlow = (menu as PointerEvent).pointerType === 'touch' && !!(menu.target as Element).closest(`button, label, summary, ${picked}`)
-    if (isSlow) menu.preventDefault()
+    if ((menu as PointerEvent).pointerType !== 'touch') return
+    const target = menu.target as Element
+    isSlow = !!target.closest(`button, label, summary, ${picked}`)
+    // Over a picture the menu would cover half the screen, though only the hand that holds the phone lies there.
+    if (isSlow || target.matches('img')) menu.preventDefault()
   })
 }
