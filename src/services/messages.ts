@@ -43,11 +43,14 @@ export const notice = observable({
 
 let hiding: ReturnType<typeof setTimeout> | undefined, holding: ReturnType<typeof setTimeout> | undefined, next: (() => void) | undefined
 
+/** Three seconds do for a few words. Two sentences take somebody who reads slowly twice as long. */
+const readingTime = (words: string) => Math.max(3000, words.length * 90)
+
 /**
- * Shows a notice for as long as its caller says; a later notice takes
+ * Shows a notice for as long as its caller says, or as it takes to read; a later notice takes
  * its place for its own full time. `OnSee` leads to what it tells of.
  */
-export function SnackBar(Message: string, TimeElapsed = 3000, BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
+export function SnackBar(Message: string, TimeElapsed = readingTime(Message), BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
   if (holding) {
     next = () => SnackBar(Message, TimeElapsed, BackgroundColor, Bottom, OnSee)
     return
