@@ -53,4 +53,9 @@ export function takeMissedTaps() {
     // Over a picture the menu would cover half the screen, though only the hand that holds the phone lies there.
     if (isSlow || target.matches('img')) menu.preventDefault()
   })
+  // In the page's margin are no words: a thumb that lies there chooses none.
+  addEventListener('selectstart', choice => {
+    const x = newest.places.get(newest.identifier)?.x ?? innerWidth / 2
+    if (x < 16 || x > innerWidth - 16) choice.preventDefault()
+  })
 }
