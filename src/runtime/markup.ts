@@ -14,8 +14,12 @@ const spaced = (text: string) =>
 const isFiller = /^[\s.–—_-]*$/
 
 /** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
-export const wordsOf = (text: string) =>
-  isFiller.test(text) ? '' : spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
+export function wordsOf(text: string) {
+  if (isFiller.test(text)) return ''
+  // A synchronisation brings thousands, and most have nothing of it.
+  if (!/[&<\n\u00A0€%]/.test(text)) return text.trim()
+  return spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
+}
 
 /** Whether markup, encoded or not, is only tags, spaces and filler: "<p><br></p>". */
 export const saysNothing = (markup: string) => /^([\s.–—_-]|&(amp;)?nbsp;|<(?!img)[^>]*>|&lt;(?!img)[^&]*&gt;)*$/i.test(markup)
