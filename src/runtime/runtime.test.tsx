@@ -708,11 +708,11 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     root,
   )
   const [close, other, coupon, digit] = root.querySelectorAll('button')
-  const tap = (on: Element, later: number) => {
+  const tap = (on: Element, later: number, rested = 0) => {
     document.elementFromPoint = () => on
-    const click = new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true })
-    Object.defineProperty(click, 'timeStamp', { value: 1000 + later })
-    on.dispatchEvent(click)
+    const send = (event: Event, at: number) => on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
+    if (rested) send(new Event('pointerdown', { bubbles: true }), later - rested)
+    send(new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), later)
   }
   tap(close!, 0)
   tap(other!, 450)
@@ -732,7 +732,10 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   tap(other!, 3000)
   expect(taps).toHaveLength(3)
   for (const later of [4000, 4450, 4900]) tap(coupon!, later)
-  expect(taps.slice(3)).toEqual(['choose', 'choose'])
+  expect(taps.splice(3)).toEqual(['choose', 'choose'])
+  // A slow finger rests on it both times.
+  for (const later of [6000, 7000]) tap(coupon!, later, 600)
+  expect(taps.slice(3)).toEqual(['choose'])
 
   const press = (on: Element, later: number, repeat = false) => {
     const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })

@@ -19,6 +19,7 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
  */
 export function keepStrayTaps() {
   let pressed: Element | null = null
+  let pressedAt: number | undefined
   let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
   const isSecond = (since: number, control: Element | null) => {
     if (control === first.control && isSwitch(control)) return since < 500
@@ -30,8 +31,9 @@ export function keepStrayTaps() {
   }
   addEventListener(
     'pointerdown',
-    ({ target }) => {
+    ({ target, timeStamp }) => {
       pressed = layerAt(target)
+      pressedAt = timeStamp
       // A screen that is leaving makes way at the first touch, which is meant for the next one.
       if (pressed?.ariaHidden) pressed = null
     },
@@ -54,10 +56,12 @@ export function keepStrayTaps() {
     tap => {
       if (!tap.detail) return // a keyboard or a screen reader
       const isNear = Math.hypot(tap.clientX - first.x, tap.clientY - first.y) < 32
-      const since = isNear ? tap.timeStamp - first.at : Infinity
+      // From where the first tap lifted to where this one came down: a slow finger may rest on both.
+      const since = isNear ? (pressedAt ?? tap.timeStamp) - first.at : Infinity
       const isStray = pressed && layerAt(tap.target) !== pressed
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
+      pressedAt = undefined
       if (isStray || isSecond(since, controlAt(tap.target))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
