@@ -32,6 +32,13 @@ test.each([
   ['after midnight, before closing', '2026-12-22T01:30', 'Todos os dias: 8h às 02h', 'Aberta até às 02:00'],
   ['a lunch break', '2026-12-22T10:00', 'Segunda a Sexta: 9h às 13h / 15h às 19h', undefined],
   ['a lunch break in lines of its own', '2026-12-22T16:00', 'Segunda a Sexta: 9h às 13h<br>Segunda a Sexta: 15h às 19h', undefined],
+  [
+    'a store under works',
+    '2026-12-22T12:00',
+    `Encerrada para obras até 15 de janeiro<br>${usual}`,
+    'Pode estar fechada: confirme o horário antes de ir',
+  ],
+  ['a day of rest', '2026-12-22T12:00', 'Segunda a Sábado: 9h às 19h<br>Domingo: encerrado', 'Aberta até às 19:00'],
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {
   expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)

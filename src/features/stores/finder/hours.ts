@@ -37,6 +37,9 @@ function eve(day: Day) {
   if (day.endsWith('-12-31')) return say('Véspera de Ano Novo', 'New Year’s Eve')
 }
 
+/** "Encerrada para obras até dia 15" stands beside the usual hours, and only a reader knows when that is. "Domingo: encerrado" isn't meant. */
+const mayBeClosed = (description: string) => /\bobras\b|remodela|tempor[aá]ri|(encerrad|fechad)[ao] (para|por|até|de \d)/i.test(description)
+
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
 /**
@@ -93,11 +96,15 @@ interface OpenState {
   text: string
 }
 
-/** Whether a store is open, and until or from when. Where many keep other hours, on holidays and some eves, nothing is claimed. */
+/** Whether a store is open, and until or from when. Where it may keep other hours, as on holidays and some eves, nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
   const day = dayOf(now),
     time = new Date(now).toTimeString().slice(0, 5)
-  const special = isHoliday(day) ? say('Hoje é feriado', 'Holiday today') : eve(day)
+  const special = mayBeClosed(description)
+    ? say('Pode estar fechada', 'It may be closed')
+    : isHoliday(day)
+      ? say('Hoje é feriado', 'Holiday today')
+      : eve(day)
   if (special) return { isOpen: false, text: `${special}: ${say('confirme o horário antes de ir', 'check the hours before you go')}` }
   const open = (until: string) => ({ isOpen: true, text: say(`Aberta até às ${until}`, `Open until ${until}`) })
   const evening = hoursOn(description, addDays(day, -1))
