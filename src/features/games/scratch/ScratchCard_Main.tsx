@@ -9,6 +9,7 @@ import { followDrag } from '../../../ui/drag'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { GameScreen } from '../frame/GameScreen'
 import { agePopup, atRest, gamePage, otherGames } from '../frame/gamePage'
+import { leaveEnded } from '../frame/leaveEnded'
 import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
 import { look } from './look'
@@ -66,7 +67,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   GetCampaignOnAfterFetch() {
-    if (!this.GetCampaign.answer.Out_TimeFrame.Id) return this.go('HomePage')
+    if (!this.GetCampaign.answer.Out_TimeFrame.Id) return leaveEnded(this)
     this.AskAge()
     this.Paint()
   }
