@@ -13,7 +13,7 @@ import { EmptyState } from '../../ui/states'
 import { withWaysPast } from '../../ui/WayPast'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
-import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, openTill, usableCoupons, type Coupon } from './choice'
+import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, openTill, overText, usableCoupons, type Coupon } from './choice'
 
 type Choice = Awaited<ReturnType<typeof usableCoupons>>
 
@@ -173,7 +173,7 @@ export const BottomSheet_Coupons = block(
         )}
         {coupon.isOver ? (
           <CouponListItem isPast coupon={coupon.LocalVoucher}>
-            {say('Este cupão já não pode ser usado.', 'This coupon can no longer be used.')}
+            {overText()}
           </CouponListItem>
         ) : (
           <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>

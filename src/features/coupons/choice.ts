@@ -1,7 +1,7 @@
 import { VouchersToUse } from '../../contracts/endpoints/till'
 import type { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { transaction } from '../../localdb/write'
-import { type Logic, type Of, today, toJSON } from '../../runtime'
+import { type Logic, type Of, say, today, toJSON } from '../../runtime'
 import { fuelPartner, VoucherExtended_DeselectFuelPartner, VoucherExtended_SelectToUse } from '../../services/coupons'
 import { hasSynchronisedOn } from '../../services/variables'
 import { GetBrandsToUse, GetCouponsCanUse, GetCouponsToUse, GetVouchersVersion } from './queries'
@@ -15,6 +15,8 @@ export interface Coupon {
   /** No purchase takes it any more. */
   isOver?: boolean
 }
+
+export const overText = () => say('Este cupão já não pode ser usado.', 'This coupon can no longer be used.')
 
 const idOf = ({ LocalVoucher }: Coupon) => LocalVoucher.CouponId
 

@@ -16,6 +16,7 @@ import { boolean, CommunicationError, type Day, long, type Of, record, say, scre
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
+import type { SyncEnd } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -27,12 +28,12 @@ import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice } from '../choice'
+import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, overText, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
 import { canRemind, remindOf } from './deeds'
-import { GetVouchersOfInsignia } from './queries'
+import { GetVouchersById, GetVouchersOfInsignia } from './queries'
 
 const Page = 'CouponDetail'
 const Log = logOf(Page)
@@ -46,7 +47,9 @@ const Inputs = record({
   CouponId: text(),
 })
 
-type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number]
+type Row = Awaited<ReturnType<typeof GetVouchersOfInsignia>>[number] & Pick<Coupon, 'isOver'>
+
+const canUse = ({ isOver, LocalVoucher }: Row) => !isOver && isValid(LocalVoucher)
 
 /** A hundred are enough for a swipe, unless the coupon that was tapped comes later. */
 async function couponsAround({ LocalParentInsigniaId, CouponId }: Of<typeof Inputs>, day: Day) {
@@ -92,6 +95,18 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   async OnReady() {
     this.onBack(this.BackOnClick)
     this.IsAvaliableBarCodePlugin = await IsBarcodeScannerAvailable()
+  }
+
+  /** Each coupon stays in its place, as the programme has it now; one that is gone says so. */
+  async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
+    if (!IsVouchersUpdated) return
+    const rows = await GetVouchersById(this.Coupons.map(({ LocalVoucher }) => LocalVoucher.CouponId))
+    const now = new Map(rows.map(({ LocalVoucher }) => [LocalVoucher.CouponId, LocalVoucher]))
+    this.GetVouchersOfInsignia.answer = this.Coupons.map(coupon => {
+      const LocalVoucher = now.get(coupon.LocalVoucher.CouponId)
+      return { ...coupon, LocalVoucher: LocalVoucher ?? coupon.LocalVoucher, isOver: !LocalVoucher }
+    })
+    await this.GetCouponsToUse.refresh()
   }
 
   /** The rail begins at the coupon that was tapped. */
@@ -156,8 +171,8 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   /** Whoever goes to the till straight from a coupon, with none chosen, may think that it comes along. It counts once: they say so themselves. */
   OpenTill() {
-    const { LocalVoucher, LocalVoucherExtended } = this.Current!
-    if (this.#hasChosen || this.GetCouponsToUse.answer.length || LocalVoucherExtended.Discarded || !isValid(LocalVoucher))
+    const current = this.Current!
+    if (this.#hasChosen || this.GetCouponsToUse.answer.length || current.LocalVoucherExtended.Discarded || !canUse(current))
       return this.UseCard()
     this.IsAskedToUse = true
   }
@@ -228,12 +243,13 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
 const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
   const { Liked, hasCalendar, Discarded } = coupon.LocalVoucherExtended
+  if (coupon.isOver) return <CouponDetail_WB coupon={{ ...coupon.LocalVoucher, DescriptionMessage: overText() }} isOpened={isOpened} />
   return (
     <CouponDetail_WB
       coupon={coupon.LocalVoucher}
       isOpened={isOpened}
       isChosen={isChosen(coupon)}
-      OnChoose={isValid(coupon.LocalVoucher) ? () => page.SelectCouponToUse(coupon) : undefined}>
+      OnChoose={canUse(coupon) ? () => page.SelectCouponToUse(coupon) : undefined}>
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}>
         <span class={css.heart}>
           <HeartIcon />
@@ -299,6 +315,7 @@ export default screen(Inputs, CouponDetail, page => {
   return (
     <Layout
       IsGroundSoft
+      OnSyncComplete={page.OnLayoutSyncComplete}
       header={
         <Header
           title={brand?.Name ?? say('Cupões', 'Coupons')}

@@ -56,6 +56,9 @@ export const GetVouchersOfInsignia = query(
   100,
 )
 
+/** Those of them that the phone still has. */
+export const GetVouchersById = query({ LocalVoucher }, (CouponIds: string[]) => sql`from LocalVoucher where CouponId in ${CouponIds}`)
+
 /** The archive; what ends first comes first. */
 export const GetCouponsDiscarded = query(
   { LocalInsignia, LocalVoucher },
