@@ -60,6 +60,8 @@ export async function closeUnused() {
   isAsking = false
   if (!isGiven) return
   usedAt = clock()
+  // The programme may have changed since.
+  TriggerOfflineDataSync('DeviceOfflineData')
   if (Velmora.DeepLinkDestination_Push) await lead(Velmora.DeepLinkDestination_Push).catch(leadHome)
 }
 

@@ -125,6 +125,7 @@ test('an open app that nobody has used for a quarter of an hour asks for the PIN
   expect(go).not.toHaveBeenCalled()
   await closeUnused()
   expect(ask).toHaveBeenCalledExactlyOnceWith()
+  expect(TriggerOfflineDataSync).toHaveBeenLastCalledWith('DeviceOfflineData')
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
   // Nor does another time on the phone's clock keep it open.
   pass(-60)
