@@ -3,8 +3,8 @@ const picked = 'select, [type=date]'
 
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one beside the thumb of the hand that holds the
- * phone, which often rests on its glass. Both get one here, if no finger moves, as one that scrolls or enlarges would. After a second
- * a finger only rests.
+ * phone, which often rests on its glass. Both get one here, if no finger moves, as one that scrolls or enlarges would. After two
+ * seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
   let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>() }
@@ -27,7 +27,7 @@ export function takeMissedTaps() {
     'touchend',
     touch => {
       const [finger] = Array.from(touch.changedTouches) as [Touch]
-      const isTap = finger.identifier === newest.identifier && touch.timeStamp - newest.at < 1000
+      const isTap = finger.identifier === newest.identifier && touch.timeStamp - newest.at < 2000
       if (!(isSlow || touch.touches.length) || !isTap || [finger, ...Array.from(touch.touches)].some(moved)) return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()

@@ -683,10 +683,10 @@ test('a finger taps beside a thumb that rests on the glass, and slowly, and noth
     thumbLifted: tapsOf(thumb, [finger]),
     scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
     enlarges: tapsOf(finger, [{ ...thumb, clientY: 300 }]),
-    rests: tapsOf(finger, [thumb], 1200),
-    slow: slowTapsOf(finger, 700),
+    rests: tapsOf(finger, [thumb], 2200),
+    slow: slowTapsOf(finger, 1500),
     slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
-    stays: slowTapsOf(finger, 1200),
+    stays: slowTapsOf(finger, 2200),
   }).toEqual({ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0, slow: 1, slides: 0, stays: 0 })
 })
 
