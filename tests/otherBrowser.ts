@@ -25,12 +25,15 @@ export interface OtherBrowser {
 
 export const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 
+/** The browser's own process has ended, whatever the page was doing. */
+export class BrowserCrash extends Error {}
+
 /** Tries until it works, or time is up. */
 export async function patiently<T>(work: () => Promise<T>, late = Date.now() + 40_000): Promise<T> {
   try {
     return await work()
   } catch (error) {
-    if (Date.now() > late) throw error
+    if (error instanceof BrowserCrash || Date.now() > late) throw error
     await pause(50)
     return patiently(work, late)
   }
@@ -72,8 +75,10 @@ export async function openWebKit({ driver, display, browser }: NonNullable<Brows
   async function send(method: string, path: string, body?: object) {
     const reply = await fetch(`http://127.0.0.1:${port}/session${path}`, { method, body: body && JSON.stringify(body) })
     const { value } = (await reply.json()) as { value: any }
-    if (!reply.ok) throw new Error(`${value.error}: ${value.message}`)
-    return value
+    if (reply.ok) return value
+    // A script gets half an answer then, and nothing else gets any.
+    const isCrash = /parse script result|page crash|invalid session/.test(value.error + value.message)
+    throw new (isCrash ? BrowserCrash : Error)(`${value.error}: ${value.message}`)
   }
   // With these an iPhone keeps files; a private window, as this one is, refuses them.
   const args = ['--automation', '--features=+StorageAPI,+FileSystem,+AccessHandle']
@@ -88,7 +93,7 @@ export async function openWebKit({ driver, display, browser }: NonNullable<Brows
     pressBack: () => send('POST', `/${sessionId}/back`, {}),
     picture: () => send('GET', `/${sessionId}/screenshot`),
     async close() {
-      await send('DELETE', `/${sessionId}`)
+      await send('DELETE', `/${sessionId}`).catch(() => {})
       await service.stop()
       await screen.stop()
     },
