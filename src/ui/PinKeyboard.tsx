@@ -14,6 +14,9 @@ interface PinKeyboardProps {
 
 const pressed = [{ scale: 0.94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
 
+/** When a finger or a mouse last came down on each key: its click tells nothing new, also where the next keypad has come up under it. */
+const touchedAt: Record<string, number> = {}
+
 class Keyboard extends Block<PinKeyboardProps> {
   #keys: HTMLElement | null = null
 
@@ -38,21 +41,26 @@ class Keyboard extends Block<PinKeyboardProps> {
   }
 
   /** A key counts as soon as the finger is on it, whatever the finger does next. */
-  Touch({ currentTarget }: Event) {
-    if (this.inputs.isDisabled) return
+  Touch({ currentTarget, timeStamp }: Event) {
     const key = currentTarget as HTMLButtonElement
+    touchedAt[key.value] = timeStamp
+    if (this.inputs.isDisabled) return
     key.animate(pressed, 240)
     return this.Press(key.value)
   }
 
-  /** While another finger moves over the page, a browser tells of a touch only as such. */
+  /**
+   * While another finger moves over the page, a browser tells of a touch only as such. The pointer of an iPhone's screen reader has no
+   * size, and may be told of another key than the one that is read.
+   */
   PointerDown(pointer: PointerEvent) {
-    if (pointer.pointerType !== 'touch' && pointer.button === 0) return this.Touch(pointer)
+    if (pointer.pointerType === 'mouse' && pointer.button === 0 && pointer.width) return this.Touch(pointer)
   }
 
-  /** A click that no finger made: Enter on a key, or a screen reader. */
-  Click(click: MouseEvent) {
-    if (click.detail === 0) return this.Press((click.currentTarget as HTMLButtonElement).value)
+  /** A press without a finger on the glass is a click alone: a screen reader's, a voice's, or Enter on a key. */
+  Click({ currentTarget, timeStamp }: MouseEvent) {
+    const { value } = currentTarget as HTMLButtonElement
+    if (!(timeStamp - touchedAt[value]! < 2000)) return this.Press(value)
   }
 }
 

@@ -260,9 +260,10 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
   )
   const press = () => {
     const five = root.querySelector<HTMLElement>('[value="5"]')!
-    five.dispatchEvent(new PointerEvent('pointerdown', { button: 0 }))
+    five.dispatchEvent(new Event('touchstart'))
     five.dispatchEvent(new MouseEvent('click', { detail: 1 }))
-    root.querySelector('[value="7"]')!.dispatchEvent(new MouseEvent('click', { detail: 0 }))
+    // Screen readers differ in what they call their click.
+    for (const detail of [0, 1]) root.querySelector('[value="7"]')!.dispatchEvent(new MouseEvent('click', { detail }))
     for (const key of ['0', 'Backspace', 'F5', 'a'])
       for (const repeat of [false, true]) document.body.dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true }))
   }
@@ -271,7 +272,7 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
     page.isDisabled = true
   })
   press()
-  expect(typed).toEqual([5, 7, 0, 'erase'])
+  expect(typed).toEqual([5, 7, 7, 0, 'erase'])
 })
 
 test('when the row with the focus goes, the focus moves on to the next one, at the end to the one before, and at last to the title', () => {
