@@ -1,5 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
+import { Block, block, countOf, pictured, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -55,11 +55,19 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }
 
-  /** A tap on a coupon draws all these rows again: most come only when somebody scrolls to them. */
+  /**
+   * A tap on a coupon draws all these rows again: most come only when somebody scrolls to them, or takes their time. A screen reader
+   * goes to a brand's coupons by its heading.
+   */
   Drawn = inView
   async DrawOn() {
     await this.pause(settled)
     this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
+    await this.pause(2000)
+    while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
+      this.Drawn += inView
+      await pictured()
+    }
   }
   DrawMore() {
     if (this.Drawn < this.Coupons.length) this.Drawn += inView
