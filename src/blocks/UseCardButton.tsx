@@ -8,6 +8,8 @@ interface UseCardButtonProps {
   coupons?: number
   /** In a sheet the focus begins here: a keyboard comes to the code without passing every coupon. */
   autofocus?: boolean
+  /** What a screen reader adds to its name. */
+  'aria-describedby'?: string
   onClick(): unknown
 }
 

@@ -200,7 +200,7 @@ export const BottomSheet_Coupons = block(
         footer={
           <>
             <div class={css.count}>
-              <span role="status">
+              <span id="coupons-chosen" role="status">
                 {Coupons.length && !Chosen.length && !answer.haveCome
                   ? say('Ainda há cupões a chegar', 'More coupons are on their way')
                   : chosenText(Chosen.length)}
@@ -211,7 +211,7 @@ export const BottomSheet_Coupons = block(
                 </Button>
               )}
             </div>
-            <UseCardButton autofocus onClick={UseCard} />
+            <UseCardButton autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
           </>
         }>
         {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}

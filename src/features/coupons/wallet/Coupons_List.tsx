@@ -221,7 +221,8 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
   // One coupon is all that the fuel partner takes.
   const canChooseAll = valid.length > 1 && !isFuelPartner(valid[0]!)
   return (
-    <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
+    // The browser tells a screen reader of no row that it skips: this is where one goes to, from heading to heading.
+    <li key={`brand ${LocalInsignia.Id}`} class={css.title} style={{ contentVisibility: 'visible' }}>
       <CouponListSectionTitle
         title={LocalInsignia.Name}
         isChosen={valid.every(isChosen)}
