@@ -37,12 +37,17 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     this.after(600, () => {
       if (notice.IsVisible) this.Brought = notice.Count
     })
-    let read = 0
-    const touch = () => {
-      read = notice.Count
+    let read = 0,
+      isTouched = false
+    const press = ({ type }: Event) => {
+      // A screen reader taps without a finger on the glass.
+      if (type === 'pointerdown' || !isTouched) read = notice.Count
+      isTouched = type === 'pointerdown'
     }
-    addEventListener('pointerdown', touch, true)
-    this.untilLeft(() => removeEventListener('pointerdown', touch, true))
+    for (const type of ['pointerdown', 'click']) {
+      addEventListener(type, press, true)
+      this.untilLeft(() => removeEventListener(type, press, true))
+    }
     // The next step takes it away, unless it has just brought it.
     this.on(window, 'click', ({ target }) => {
       if (read === notice.Count && (target as Element).closest('button, a, label')) SnackBar_Hide()

@@ -391,7 +391,7 @@ test('a picture that a poor line has lost comes later, and its place has another
   vi.unstubAllGlobals()
 })
 
-test('the next tap takes a notice away, unless it has just brought it', async () => {
+test.each([['finger'], ['screen reader']])('the next tap of a %s takes a notice away, unless it has just brought it', async hand => {
   during(() =>
     render(
       <main>
@@ -406,7 +406,7 @@ test('the next tap takes a notice away, unless it has just brought it', async ()
   const [copy, next] = root.querySelectorAll('button')
   const shown = [copy!, next!, copy!, copy!].map(button => {
     during(() => {
-      button.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+      if (hand === 'finger') button.dispatchEvent(new Event('pointerdown', { bubbles: true }))
       button.click()
     })
     return notice.IsVisible
