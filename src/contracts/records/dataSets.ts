@@ -1,7 +1,8 @@
 /** The parts of the cardholder's and the programme's data that the phone asks for one by one, under what a screen can ask for. */
 export const dataSetsOf = {
   AccountInfo: ['UserProfile', 'AccountInfo', 'TopUp', 'BetaTesterStatus'],
-  Vouchers: ['Vouchers', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
+  /** Some banners promise a coupon, and go when it goes. */
+  Vouchers: ['Vouchers', 'CarouselBanners', 'GamingCampaigns', 'Env_Sustainability', 'SoccerLeaguePurchaseGames'],
   Carousels: ['Carousels', 'EndPoints', 'Relationships', 'QuickActions', 'CarouselQuickActions', 'ExternalApps', 'Information',
     'CampaignRatings'],
   CarouselCoupons: ['CarouselCoupons'],
