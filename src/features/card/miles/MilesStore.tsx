@@ -115,9 +115,12 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
     TriggerOfflineDataSync('Balance')
   }
 
-  OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
+  /** Whoever comes back to the open store finds today's prices, and pays none that they haven't seen. */
+  async OnSyncComplete({ IsBalanceUpdated }: { IsBalanceUpdated: boolean }) {
     this.Sync = undefined
-    if (IsBalanceUpdated) return this.LocalBalance.refresh()
+    if (!IsBalanceUpdated) return
+    await this.LocalBalance.refresh()
+    if (!this.Open && !this.IsTransactionCompleted) await this.GetMilesRota.refresh()
   }
 
   OnSyncError() {
