@@ -702,7 +702,7 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
         c
       </button>
       <dialog>
-        <button>0</button>
+        <button onClick={() => taps.push('pay')}>0</button>
       </dialog>
     </>,
     root,
@@ -735,7 +735,12 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   expect(taps.splice(3)).toEqual(['choose', 'choose'])
   // A slow finger rests on it both times.
   for (const later of [6000, 7000]) tap(coupon!, later, 600)
-  expect(taps.slice(3)).toEqual(['choose'])
+  expect(taps.splice(3)).toEqual(['choose'])
+  // It has brought up a question whose button says the same.
+  digit!.textContent = close!.textContent
+  tap(close!, 8000)
+  tap(digit!, 8450)
+  expect(taps.slice(3)).toEqual(['close'])
 
   const press = (on: Element, later: number, repeat = false) => {
     const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })

@@ -26,7 +26,9 @@ export function keepStrayTaps() {
     const there = controlAt(document.elementFromPoint(first.x, first.y))
     const saysOther = wordsOf(there) !== first.words
     // Some tap twice slowly. Others are as fast with the way back, which says the same on each screen, and with pages, which have a `value`.
-    const isWay = !saysOther || first.control?.hasAttribute('value')
+    // A question may say the same as the button that has brought it up.
+    const isAsked = there?.closest('dialog') !== first.control?.closest('dialog')
+    const isWay = first.control?.hasAttribute('value') || !(saysOther || isAsked)
     return since < (isWay ? 300 : 500) && (saysOther || there !== first.control)
   }
   addEventListener(
