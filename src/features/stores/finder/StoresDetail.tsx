@@ -122,6 +122,7 @@ export default screen(Inputs, StoresDetail, page => {
   return (
     <Layout
       OnResume={page.OnResume}
+      OnSyncComplete={page.GetLocalStoreByStoreId.again}
       header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage={Page} />} />}
       footer={
         found && (
