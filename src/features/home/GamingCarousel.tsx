@@ -85,7 +85,7 @@ export const GamingCarousel = block(GamingCarouselLogic, logic => {
           {campaigns.map(({ LocalGamingCampaigns: campaign }) => (
             <Banner key={campaign.Id} picture={campaign.BannerImagePath} isDark onClick={() => logic.OnClick_Banner(campaign)}>
               {(ownCards[campaign.ContextId] ?? games[campaign.GamingCampaignTypeId]?.name)?.()}
-              <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Volte amanhã', 'Back tomorrow')}</span>
+              <span class={css.play}>{campaign.CanPlay ? say('Jogar', 'Play now') : say('Já jogou hoje', 'Played today')}</span>
             </Banner>
           ))}
         </Carousel>
