@@ -124,6 +124,11 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await app.sees('PIN errado. Tem mais 2 tentativas.')
   // Who is asked to try theirs still reads what it would do.
   await app.sees('Mudar a segurança da conta')
+  // A child that plays with the keys blocks nothing in one go.
+  await app.page.keyboard.type('22223333', { delay: 20 })
+  await app.sees('PIN errado. Tem mais uma tentativa.')
+  await app.tap('Alterar PIN')
+  await app.sees('Só tem mais uma tentativa para o PIN.')
   await app.page.keyboard.type('2580')
   await app.page.getByRole('dialog').waitFor({ state: 'hidden' })
   await app.page.keyboard.type('7410')

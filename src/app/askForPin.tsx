@@ -3,6 +3,7 @@ import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../locald
 import { ask } from '../platform/ask'
 import { onResume } from '../platform/shell'
 import { arriving, Block, block, go, onceLeft, say, screenInView, Source } from '../runtime'
+import { SnackBar } from '../services/messages'
 import { Button } from '../ui/Button'
 import { Sheet } from '../ui/Sheet'
 import css from './askForPin.module.css'
@@ -66,11 +67,17 @@ class Proof extends Block<ProofProps> {
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
-    const answer = await SubmitPin_(PinCode, !this.IsDoor)
+    const answer = await SubmitPin_(PinCode, !this.IsDoor),
+      fault = answer.FriendlyRemainingAttempsMessage
     if (answer.CanProceed) return this.Close(true)
-    if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
     // The start shows the block, and what lifts it.
-    await this.Leave()
+    if (answer.IsAccountBlocked) return this.Leave()
+    // A child that plays with the open phone types on and on. Their last try begins with another tap on what asks for the PIN.
+    if (!this.IsDoor && answer.RemainingAttempts === 1) {
+      this.Cancel()
+      SnackBar(fault)
+    }
+    return fault
   }
 
   /** Whoever doesn't give the PIN that opens the app is outside. */
