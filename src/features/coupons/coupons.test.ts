@@ -1,17 +1,22 @@
-import { beforeEach, expect, test } from 'vitest'
+// @vitest-environment happy-dom
+import { h, render } from 'preact'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { newAccount } from '../../../backend/runtime/cardholder'
 import { boughtCouponsOf } from '../../../backend/coupons/store'
 import { phoneOf } from '../../../backend/server'
 import { state } from '../../../backend/runtime/state'
+import { letIn } from '../../../tests/area'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../contracts/endpoints/couponStore'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { isValid } from '../../blocks/coupons'
-import { addDays, nullDate, transport } from '../../runtime'
+import { addDays, nullDate, today, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
+import { syncInBackground } from '../../sync/run'
 import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
+import CouponDetail from './wallet/CouponDetail'
 import { GetCoupons, GetInsignias, GetPockets, GetVouchersOfInsignia } from './wallet/queries'
 
 const day = '2026-12-22'
@@ -194,4 +199,16 @@ test('the store gives all that was chosen, or nothing', async () => {
     1,
     Number(offers[1]!.Token) - 1,
   ])
+})
+
+test('an open coupon that is gone meanwhile says so, and can’t be chosen any more', async () => {
+  await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
+  await LocalVoucher.replaceAll([LocalVoucher({ CouponId: 'a', InsigniaId: 1, StartDate: today(), DueDate: today() })])
+  render(h(CouponDetail.View, { inputs: CouponDetail.inputs({ LocalParentInsigniaId: 1, CouponId: 'a' }) }), document.body)
+  await vi.waitFor(() => expect(document.body.textContent).toContain('na próxima compra'))
+  letIn()
+  await syncInBackground('Vouchers')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('Este cupão já não pode ser usado'))
+  expect(document.body.textContent).not.toContain('na próxima compra')
+  render(null, document.body)
 })

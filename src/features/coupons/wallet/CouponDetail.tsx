@@ -99,7 +99,7 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   /** Each coupon stays in its place, as the programme has it now; one that is gone says so. */
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
-    if (!IsVouchersUpdated) return
+    if (!IsVouchersUpdated || !this.GetVouchersOfInsignia.isReady) return
     const rows = await GetVouchersById(this.Coupons.map(({ LocalVoucher }) => LocalVoucher.CouponId))
     const now = new Map(rows.map(({ LocalVoucher }) => [LocalVoucher.CouponId, LocalVoucher]))
     this.GetVouchersOfInsignia.answer = this.Coupons.map(coupon => {
