@@ -4,10 +4,14 @@ export function focusOn(part: HTMLElement, options?: FocusOptions) {
   part.focus(options)
 }
 
-/** A finger had pressed: only a screen reader stands there. */
+/** A finger had pressed: only a screen reader stands there. A sheet that comes by itself, such as the one for the PIN, gives the focus back. */
 export function withoutRing(part: HTMLElement) {
   part.dataset.quiet = ''
-  part.addEventListener('blur', () => delete part.dataset.quiet, { once: true })
+  part.addEventListener('blur', function end({ relatedTarget }) {
+    if (relatedTarget instanceof HTMLDialogElement) return
+    delete part.dataset.quiet
+    part.removeEventListener('blur', end)
+  })
 }
 
 /** Where one goes on when the row at this place has gone from among these: at the next one with a control, else at the one before. */

@@ -409,7 +409,7 @@ test('a screen reader and a keyboard go on where they left a screen when they co
     <main>
       <h1>Lojas</h1>
       {stores}
-      <dialog>
+      <dialog tabIndex={-1}>
         <button id="sheet">Ver</button>
       </dialog>
     </main>
@@ -429,8 +429,12 @@ test('a screen reader and a keyboard go on where they left a screen when they co
     await back()
     await reads(`#${presses[0]}`)
   }
-  // On an iPhone no pressed button has the focus that a closed sheet gives back.
+  // An iPhone would draw a ring around what gets the focus back from a sheet that came by itself.
   const sheet = document.querySelector('dialog')!
+  const left = document.activeElement as HTMLElement
+  for (const part of [sheet, left]) part.focus()
+  await reads('#store1[data-quiet]')
+  // No pressed button there has the focus that a closed sheet gives back.
   const close = () => {
     sheet.open = false
     ;(document.activeElement as HTMLElement).blur()
