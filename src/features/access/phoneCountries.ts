@@ -17,12 +17,13 @@ const codes =
 /** The countries by name in the app's language, each under its flag. */
 export function phoneCountries() {
   const names = new Intl.DisplayNames(locale(), { type: 'region' })
+  const shortNames = new Intl.DisplayNames(locale(), { type: 'region', style: 'short' })
   return codes
     .map(entry => {
       const region = entry.slice(0, 2)
       const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1f1a5))
       const code = entry.slice(2)
-      return { value: flag, start: flag, label: names.of(region)!, detail: `+${code}`, words: `00${code}` }
+      return { value: flag, start: flag, label: names.of(region)!, detail: `+${code}`, words: `00${code} ${shortNames.of(region)}` }
     })
     .sort((one, other) => one.label.localeCompare(other.label, locale()))
 }

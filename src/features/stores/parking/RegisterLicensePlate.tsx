@@ -21,6 +21,8 @@ const Inputs = record({ HasPlates: boolean() })
 
 class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   LicensePlate = ''
+  /** Another country's plate, of which the end was left out. */
+  IsForeign = false
   IsErrorAddPlatePopupOpen = false
   ErrorMessage = ''
   /** Tells what became of a plate whose answer got lost. */
@@ -31,6 +33,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   Type(field: HTMLInputElement) {
+    this.IsForeign = plainNumber(field.value).length > 6
     this.LicensePlate = applyMask(field, InputControl)
   }
 
@@ -96,7 +99,14 @@ export default screen(Inputs, RegisterLicensePlate, page => (
       <h2>
         <label for="plate">{say('Escreva a matrícula', 'Type the number plate')}</label>
       </h2>
-      <p>{say('Com ou sem hífenes.', 'With or without hyphens.')}</p>
+      <p role="status">
+        {page.IsForeign
+          ? say(
+              'Só cabem aqui matrículas portuguesas. Com outro carro, mostre o código na cancela.',
+              'Only Portuguese plates fit here. With any other car, show the code at the barrier.',
+            )
+          : say('Com ou sem hífenes.', 'With or without hyphens.')}
+      </p>
     </div>
     <ConfirmSheet
       isOpen={page.IsErrorAddPlatePopupOpen}
