@@ -189,7 +189,7 @@ function content({
   return (
     <>
       <QuickActionsCarousel KeyOfChange={KeyOfChange} />
-      <HomepagePopups />
+      <HomepagePopups KeyOfChange={KeyOfChange} />
       {carousels.slice(0, 2)}
       <Later>
         {carousels.slice(2)}

@@ -36,7 +36,12 @@ async function Request_Android_NotificationsPermission() {
   })
 }
 
-class Popups extends Block {
+interface PopupsProps {
+  /** With each new value the phone may have other coupons. */
+  KeyOfChange: number
+}
+
+class Popups extends Block<PopupsProps> {
   Popup: Popup = 'none'
   PopupVouchers: Of<typeof LocalVoucher>[] = []
   #isHelpShown = false
@@ -68,6 +73,14 @@ class Popups extends Block {
       hasRatings: ratings.length > 0,
       isBlocked: user?.LocalUserInfo.UserProfile_BlockedWrongPin ?? false,
     })
+  }
+
+  /** Those that were used meanwhile, or taken back, are no longer announced. The others stay in their order. */
+  async OnParametersChanged() {
+    if (this.Popup !== 'Vouchers') return
+    const now = new Map((await GetLocalVouchersNotSeen(today())).map(({ LocalVoucher }) => [LocalVoucher.CouponId, LocalVoucher]))
+    this.PopupVouchers = this.PopupVouchers.flatMap(({ CouponId }) => now.get(CouponId) ?? [])
+    if (!this.PopupVouchers.length) this.Popup = 'none'
   }
 
   Location_OnClick() {

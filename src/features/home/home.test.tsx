@@ -219,7 +219,7 @@ test('a new coupon that has ended overnight is news no more, nor is one in the a
   await AppFeatures.change(features => {
     features.ShowVouchersPopup = true
   })
-  render(<HomepagePopups />, root)
+  render(<HomepagePopups KeyOfChange={0} />, root)
   await vi.waitFor(() => expect(root.textContent).toMatch('for 0'))
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
   dispatchEvent(new Event('newday'))
