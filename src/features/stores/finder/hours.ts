@@ -29,7 +29,7 @@ function easter(year: number): Day {
 
 /** The country's own; towns have theirs too. */
 const isHoliday = (day: Day) =>
-  fixedHolidays.includes(day.slice(5)) || [-2, 60].some(days => addDays(easter(Number(day.slice(0, 4))), days) === day)
+  fixedHolidays.includes(day.slice(5)) || [-2, 0, 60].some(days => addDays(easter(Number(day.slice(0, 4))), days) === day)
 
 /** Days on which stores close earlier than their hours say. */
 function eve(day: Day) {
