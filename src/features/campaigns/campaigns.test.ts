@@ -21,7 +21,7 @@ import type { Day } from '../../runtime'
 import { GetLocalStampBooks } from '../../services/stamps'
 import { payerOf } from './charity/rules'
 import { shownFor } from './labs/rules'
-import { cardFault, phoneFault, progressOf } from './stamps/rules'
+import { afterCode, cardFault, phoneFault, progressOf } from './stamps/rules'
 import { daysToChristmas } from './XmasCalendar'
 import { keepFamily, progress } from './zefi/tier'
 
@@ -92,6 +92,7 @@ test('numbers of those who receive stamps', () => {
   expect(
     [phoneFault('00351', '212345678'), phoneFault('00351', '91234567'), phoneFault('0044', ''), cardFault('261000482910')].every(Boolean),
   ).toBe(true)
+  expect([afterCode('0044', '07911123456'), afterCode('00225', '0712345678')]).toEqual(['7911123456', '0712345678'])
 })
 
 test('the code beside a product wins its coupon once', async () => {

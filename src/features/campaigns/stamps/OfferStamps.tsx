@@ -1,6 +1,6 @@
 import { once } from '../../../app/steps/once'
 import { Block, block, say, Velmora } from '../../../runtime'
-import { digitsOf } from '../../../services/forms'
+import { applyMask, digits, withoutCode } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
@@ -10,7 +10,7 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { Tabs } from '../../../ui/Tabs'
 import { Words } from '../../../ui/Words'
 import css from './OfferStamps.module.css'
-import { cardFault, phoneFault, progressOf, stampsOf, type StampBook } from './rules'
+import { afterCode, cardFault, phoneFault, progressOf, stampsOf, type StampBook } from './rules'
 import { given, GiveStamps } from './steps'
 
 interface OfferProps {
@@ -54,7 +54,8 @@ class Offer extends Block<OfferProps> {
   }
 
   Type(input: HTMLInputElement) {
-    this.Number = digitsOf(input, this.IsMethodPhone ? 14 : 13)
+    const code = this.CountryCode.slice(2)
+    this.Number = applyMask(input, this.IsMethodPhone ? text => digits(14)(withoutCode(code, text)) : digits(13))
   }
 
   OpenCountries() {
@@ -74,6 +75,7 @@ class Offer extends Block<OfferProps> {
   }
 
   Ask() {
+    if (this.IsMethodPhone) this.Number = afterCode(this.CountryCode, this.Number)
     this.IsChecked = true
     this.IsAsking = !this.Fault
   }

@@ -14,6 +14,10 @@ export function progressOf({ StampsAvailable, StampsPerBook }: Pick<StampBook, '
   return { Full, Collected, Missing: Math.max(0, StampsPerBook - Collected) }
 }
 
+/** What follows the country's code: not the 0 that is dialled only at home. In Benin, Ivory Coast and Congo it is a part of the number. */
+export const afterCode = (CountryCode: string, PhoneNumber: string) =>
+  /^00(229|225|242)$/.test(CountryCode) ? PhoneNumber : PhoneNumber.replace(/^0/, '')
+
 /** A national number has nine digits and begins with 9. */
 export function phoneFault(CountryCode: string, PhoneNumber: string) {
   const isRight = CountryCode === '00351' ? /^9\d{8}$/.test(PhoneNumber) : /^\d{4,14}$/.test(PhoneNumber)
