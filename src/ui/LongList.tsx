@@ -127,7 +127,7 @@ class Rows extends Block<LongListProps<any>> {
       return row.getBoundingClientRect().height - parseFloat(paddingTop) - parseFloat(paddingBottom)
     })
     rows.forEach(({ style }, at) => {
-      style.contentVisibility = 'auto'
+      style.contentVisibility = 'var(--out-of-view)'
       style.containIntrinsicHeight = `auto ${heights[at]}px`
     })
   }

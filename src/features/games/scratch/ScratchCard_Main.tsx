@@ -113,6 +113,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
         class={css.cards}
         src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`}
         alt=""
+        aria-hidden="true"
         onClick={page.Play}
         onPointerDown={touch => followDrag(touch, 'across', () => {}, page.Play)}
       />
