@@ -87,8 +87,8 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
         <div class={css.ways}>
           <p>
             {say(
-              'Foram várias tentativas erradas seguidas. Confirme que o cartão é seu e escolha outro PIN.',
-              'There were several wrong tries in a row. Confirm that the card is yours, then choose a new PIN.',
+              'Foram várias tentativas erradas seguidas, neste ou noutro telemóvel. Confirme que o cartão é seu e escolha outro PIN.',
+              'There were several wrong tries in a row, on this phone or another one. Confirm that the card is yours, then choose a new PIN.',
             )}
           </p>
           {hasSession && (
