@@ -90,3 +90,15 @@ journey('a phone that has lost all but its session starts as any other', async a
   for (const digit of '2580') await app.tap(digit)
   await app.sees('42,85 €')
 })
+
+journey('a link in an e-mail opens its screen in the browser, behind the PIN and once', async app => {
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.page.goto('about:blank')
+  await app.page.goto('/Velmora/Stores?from=mail')
+  await app.givePin()
+  await app.page.waitForURL('**/Stores')
+  await app.page.reload()
+  await app.givePin()
+  await app.page.waitForURL('**/HomePage')
+})

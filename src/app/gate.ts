@@ -2,6 +2,7 @@ import { minutesOpen } from '../contracts/limits'
 import { clock, forgetVisits, go, proof, run, screenInView, unhandled, Velmora } from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import { TriggerOfflineDataSync } from '../sync/run'
+import { outside } from './outside'
 
 /** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
 let isKnown = false
@@ -89,8 +90,10 @@ export async function enter(destination = '') {
   usedAt = toldAt = clock()
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
-  if (waiting) await lead(waiting).catch(leadHome)
-  else await go('HomePage')
+  Velmora.DeepLinkDestination_Push = ''
+  // A browser's new page often has the address of home or of the PIN: neither needs a detour.
+  if (!waiting || waiting === 'HomePage' || waiting in outside) await go('HomePage')
+  else await lead(waiting).catch(leadHome)
   TriggerOfflineDataSync('DeviceOfflineData')
   // Whoever comes in for the till has the phone to themselves first.
   setTimeout(

@@ -60,6 +60,7 @@ for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, keepOpen
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
 Object.assign(globalThis, { go })
+onAppLink(Handle_Push)
 startRouter({
   screens: outside,
   others: () => import('./screens'),
@@ -78,7 +79,6 @@ startRouter({
 autorun(() => {
   if (database.isElsewhere) void import('./Elsewhere')
 })
-void onAppLink(Handle_Push)
 
 import.meta.hot?.accept('./screens', changed => {
   if (changed) replaceScreens(changed.screens)

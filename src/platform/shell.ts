@@ -79,8 +79,14 @@ export function exitApp() {
   leavePage()
 }
 
-/** The step gets every app link, also the one that started the app. */
-export const onAppLink = (step: (address: string) => void) => shell.onAppLink?.(step)
+/**
+ * The step gets every app link, also the one that started the app. To a browser that is the address of a new page: one that was there
+ * before has named the screen itself. It has to be asked before the router begins.
+ */
+export function onAppLink(step: (address: string) => void) {
+  if (isInShell()) shell.onAppLink?.(step)
+  else if (history.state === null) step(location.pathname)
+}
 
 /** Runs the step each time the app comes back to the foreground, until the returned function is called. */
 export function onResume(step: () => unknown): () => void {
