@@ -101,4 +101,11 @@ journey('a link in an e-mail opens its screen in the browser, behind the PIN and
   await app.page.reload()
   await app.givePin()
   await app.page.waitForURL('**/HomePage')
+
+  // Whoever has no time for it then finds home the next time.
+  await app.page.goto('/Velmora/Stores')
+  await app.sees('Introduza o seu PIN')
+  await app.open()
+  await app.givePin()
+  await app.page.waitForURL('**/HomePage')
 })

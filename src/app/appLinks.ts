@@ -13,6 +13,8 @@ export const pushDestination = (url: string) => url.slice(url.lastIndexOf('/') +
 
 /** An app link, or a code that the phone's camera read. */
 export async function Handle_Push(URL: string) {
+  // Whoever opens the app by its own address doesn't go where yesterday's link led.
+  Velmora.DeepLinkDestination_Push = ''
   if (URL.length > longestAddress) return
   const { OutURL, OutRedirectQenUrl } = readLink(URL)
   if (OutRedirectQenUrl) {
