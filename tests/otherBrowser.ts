@@ -86,12 +86,17 @@ export async function openWebKit({ driver, display, browser }: NonNullable<Brows
   const { sessionId } = await patiently(() => send('POST', '', { capabilities }))
   // It doesn't get narrower than 447.
   await send('POST', `/${sessionId}/window/rect`, { x: 0, y: 0, width: 390, height: 844 })
+  const run = (script: string, args: unknown[]) => send('POST', `/${sessionId}/execute/async`, { script, args })
   return {
     open: url => send('POST', `/${sessionId}/url`, { url }),
-    run: (script, args) => send('POST', `/${sessionId}/execute/async`, { script, args }),
+    run,
     tap: element => send('POST', `/${sessionId}/element/${element}/click`, {}),
     pressBack: () => send('POST', `/${sessionId}/back`, {}),
-    picture: () => send('GET', `/${sessionId}/screenshot`),
+    async picture() {
+      // It takes the next one that is drawn: of a page that stands still there is none.
+      await run('document.body.animate({ opacity: [1, 0.99] }, 2000); arguments[0]()', [])
+      return send('GET', `/${sessionId}/screenshot`)
+    },
     async close() {
       await send('DELETE', `/${sessionId}`).catch(() => {})
       await service.stop()
