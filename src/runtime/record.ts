@@ -139,10 +139,14 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
     }),
   ) as S
 
-/** The first values of a row mostly tell it from all others. Only where they don't is the whole of it compared, which takes much longer. */
+function firstOf(row: any) {
+  for (const name in row) return row[name]
+}
+
+/** The first value of a row, or the first three, mostly tell it from all others. Only where they don't is the whole of it compared: that takes long. */
 function distinct(sent: unknown[]) {
-  const beginnings = new Set(sent.map(row => Object.values(Object(row)).slice(0, 3).join()))
-  if (beginnings.size === sent.length) return sent
+  const areTold = (by: (row: unknown) => unknown) => new Set(sent.map(by)).size === sent.length
+  if (areTold(firstOf) || areTold(row => Object.values(Object(row)).slice(0, 3).join())) return sent
   return [...new Map(sent.map(row => [JSON.stringify(row), row])).values()]
 }
 
