@@ -150,8 +150,17 @@ export class App implements Phone {
    * double tap. Digits of a PIN come as they like.
    */
   async tap(target: string | RegExp | Locator) {
+    await this.#touch(target, control => control.tap())
+  }
+
+  /** A double tap. */
+  async tapTwice(target: string | RegExp | Locator) {
+    await this.#touch(target, control => control.dblclick())
+  }
+
+  async #touch(target: string | RegExp | Locator, how: (control: Locator) => Promise<void>) {
     if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 510 - Date.now()))
-    await (typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)).tap()
+    await how((typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)))
     this.#tappedAt = Date.now()
   }
 

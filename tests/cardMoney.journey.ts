@@ -20,10 +20,7 @@ journey(
     await app.scroll(200, page.getByRole('slider'))
     await app.tap(/^Carregar 50/)
     await page.route('**/ActionCreate_Subscriptions', lose)
-    await page
-      .locator('dialog[open]')
-      .getByRole('button', { name: /^Carregar 50/ })
-      .dblclick()
+    await app.tapTwice(page.locator('dialog[open]').getByRole('button', { name: /^Carregar 50/ }))
     await app.sees('Ainda não sabemos se ficou feito')
     await page.unroute('**/ActionCreate_Subscriptions', lose)
 
@@ -52,7 +49,7 @@ journey(
     const billed = page.getByRole('textbox', { name: 'NIF (opcional)' })
     expect(await billed.inputValue()).toBe('234567899')
     await billed.clear()
-    await page.getByRole('button', { name: 'Trocar 20' }).dblclick()
+    await app.tapTwice(page.getByRole('button', { name: 'Trocar 20' }))
     await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')
     await app.sees('22,85 €')

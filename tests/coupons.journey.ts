@@ -25,10 +25,7 @@ journey('points become a coupon once, also when the answer is lost, and the coup
     },
     { times: 1 },
   )
-  await page
-    .locator('dialog[open]')
-    .getByRole('button', { name: /^Trocar/ })
-    .dblclick()
+  await app.tapTwice(page.locator('dialog[open]').getByRole('button', { name: /^Trocar/ }))
   await app.sees('É seu!')
   await app.look('CouponStore-success')
   await app.tap('Concluir')

@@ -94,7 +94,7 @@ journey('tickets for the chefs’ dishes are reserved once, though the answer is
   await app.tap(more.nth(1))
   await app.look('FoodFest_Chefs-chosen')
   await page.route('**/ActionFoodFest_ReserveTickets', lose, { times: 1 })
-  await page.getByRole('button', { name: 'Reservar 3 bilhetes' }).dblclick()
+  await app.tapTwice(page.getByRole('button', { name: 'Reservar 3 bilhetes' }))
   await app.sees('2 bilhetes')
   await app.look('FoodFest_TicketsDetail-own')
   await app.goOffline()

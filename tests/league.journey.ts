@@ -31,7 +31,7 @@ journey('from the match to its vouchers on the phone: paid once though the answe
   await page.route(paying, lose)
   const confirmation = page.getByRole('dialog', { name: 'Confirmar compra' })
   await confirmation.getByText('marta.almeida').waitFor()
-  await confirmation.getByRole('button', { name: 'Pagar 24 €' }).dblclick()
+  await app.tapTwice(confirmation.getByRole('button', { name: 'Pagar 24 €' }))
   await app.sees('Ainda não sabemos se ficou feito')
   await page.unroute(paying, lose)
   await app.tap('Saber agora')

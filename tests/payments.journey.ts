@@ -148,7 +148,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
     await route.abort()
   }
   await page.route(paying, lose)
-  await page.getByRole('button', { name: 'Pagar 23,40' }).dblclick()
+  await app.tapTwice(page.getByRole('button', { name: 'Pagar 23,40' }))
   await app.sees('Ainda não sabemos se ficou feito')
   await page.unroute(paying, lose)
   await app.tap('Saber agora')

@@ -23,7 +23,7 @@ journey(
     await app.tap(/^Peixaria/)
     await app.look('TurnTicket_List-take')
     await page.route('**/ActionIssueTicket', lose, { times: 1 })
-    await page.locator('dialog[open]').getByRole('button', { name: 'Tirar senha' }).dblclick()
+    await app.tapTwice(page.locator('dialog[open]').getByRole('button', { name: 'Tirar senha' }))
     await app.sees(/senhas até à sua vez/)
     await app.look('TurnTicket_Ticket-taken')
     const number = await page.getByRole('article').locator('strong').innerText()

@@ -57,7 +57,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await page.getByLabel('Marca', { exact: true }).selectOption({ label: 'Brevanta' })
   await page.getByLabel('Data').fill(day)
   await page.getByLabel('Valor').pressSequentially(String(Math.round(row.Amount * 100)))
-  await page.getByRole('button', { name: 'Procurar compra' }).dblclick()
+  await app.tapTwice(page.getByRole('button', { name: 'Procurar compra' }))
 
   await app.sees('É esta a sua compra?')
   await app.pressBack()
@@ -83,7 +83,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   // It floats over the list, however long that is.
   expect((await recover.boundingBox())!.y).toBeLessThan(page.viewportSize()!.height)
   await app.look('recovery-chosen')
-  await recover.dblclick()
+  await app.tapTwice(recover)
   await app.sees(`+${said}`)
   expect(sent.filter(vouchers => vouchers.length)).toEqual([[expect.any(String), expect.any(String)]])
   await app.look('recovery-done')

@@ -3,7 +3,7 @@ import type { App } from './app'
 /** Turns until something else comes out than another turn, and `end` stands there. */
 export async function win(app: App, play: string, again: string, end = app.page.locator('dialog[open]', { hasText: 'Parabéns, ganhou!' })) {
   const { page } = app
-  await page.getByRole('button', { name: play, exact: true, disabled: false }).dblclick()
+  await app.tapTwice(page.getByRole('button', { name: play, exact: true, disabled: false }))
   const next = page.getByRole('button', { name: again, disabled: false })
   await end.or(next).waitFor()
   while (!(await end.isVisible())) {
