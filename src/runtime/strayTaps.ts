@@ -21,15 +21,18 @@ export function keepStrayTaps() {
   let pressed: Element | null = null
   let pressedAt: number | undefined
   let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
-  const isSecond = (since: number, control: Element | null) => {
-    if (control === first.control && isSwitch(control)) return since < 500
+  /** For how long another tap there is the second one of a double tap. */
+  const secondWithin = (control: Element | null) => {
+    if (control === first.control && isSwitch(control)) return 500
     const there = controlAt(document.elementFromPoint(first.x, first.y))
     const saysOther = wordsOf(there) !== first.words
-    // Some tap twice slowly. Others are as fast with the way back, which says the same on each screen, and with pages, which have a `value`.
+    const nothingCameUp = there === first.control && !saysOther
+    if (nothingCameUp) return 0
+    // People are this fast with pages, which have a `value`, and with the way back, which says the same on each screen.
+    if (first.control?.hasAttribute('value')) return 300
     // A question may say the same as the button that has brought it up.
     const isAsked = there?.closest('dialog') !== first.control?.closest('dialog')
-    const isWay = first.control?.hasAttribute('value') || !(saysOther || isAsked)
-    return since < (isWay ? 300 : 500) && (saysOther || there !== first.control)
+    return saysOther || isAsked ? 500 : 300
   }
   addEventListener(
     'pointerdown',
@@ -64,7 +67,7 @@ export function keepStrayTaps() {
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
       pressedAt = undefined
-      if (isStray || isSecond(since, controlAt(tap.target))) {
+      if (isStray || since < secondWithin(controlAt(tap.target))) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
         if (since < 300) first.at = tap.timeStamp

@@ -55,22 +55,15 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }
 
-  /**
-   * A tap on a coupon draws all these rows again: most come only when somebody scrolls to them, or takes their time. A screen reader
-   * goes to a brand's coupons by its heading.
-   */
+  /** Those further down come, a few with each picture, once the sheet stands: a finger and a screen reader find them all. */
   Drawn = inView
   async DrawOn() {
     await this.pause(settled)
-    this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
-    await this.pause(2000)
+    if (!this.inputs.isOpen) this.Drawn = inView
     while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
       this.Drawn += inView
       await pictured()
     }
-  }
-  DrawMore() {
-    if (this.Drawn < this.Coupons.length) this.Drawn += inView
   }
 
   get Coupons() {
@@ -162,7 +155,6 @@ export const BottomSheet_Coupons = block(
     GetCouponsCanUse: { answer },
     Coupons,
     Drawn,
-    DrawMore,
     Chosen,
     SelectAll,
     TopUp: { answer: top },
@@ -196,7 +188,6 @@ export const BottomSheet_Coupons = block(
         isOpen={inputs.isOpen}
         title={say('Que cupões quer usar?', 'Which coupons will you use?')}
         OnClose={inputs.OnClose}
-        OnScroll={DrawMore}
         footer={
           <>
             <div class={css.count}>
