@@ -24,6 +24,8 @@ export class Engine {
   readonly y: Int16Array
   length = 0
   direction = 1
+  /** Which way the last step went. A turn counts from the next one on. */
+  heading = 1
   /** Where the tail was before the last step. */
   leftX = 0
   leftY = 0
@@ -60,7 +62,7 @@ export class Engine {
     }
     this.leftX = headX - 4
     this.leftY = headY
-    this.direction = 1
+    this.direction = this.heading = 1
     this.growsegments = this.SnakeSize = this.tokens = 0
     this.isdead = this.keyCooldown = false
     this.#next = undefined
@@ -112,6 +114,7 @@ export class Engine {
       this.isdead = true
       return
     }
+    this.heading = this.direction
     if (this.growsegments) {
       this.growsegments--
       this.length++

@@ -79,14 +79,14 @@ export class Painter {
     const { x, y, length } = game,
       paint = this.#paint
     paint.beginPath()
-    const neckX = x[0]! - stepX[game.direction]!,
-      neckY = y[0]! - stepY[game.direction]!
+    const neckX = x[0]! - stepX[game.heading]!,
+      neckY = y[0]! - stepY[game.heading]!
     const isHome = neckX === x[1] && neckY === y[1]
     paint.moveTo(this.#at(x[0]! - (x[0]! - neckX) * (1 - part)), this.#at(y[0]! - (y[0]! - neckY) * (1 - part)))
     if (isHome) paint.lineTo(this.#at(neckX), this.#at(neckY))
     else {
       paint.lineTo(this.#at(neckX), this.#at(neckY))
-      paint.moveTo(this.#at(x[1]! + stepX[game.direction]! * part), this.#at(y[1]! + stepY[game.direction]! * part))
+      paint.moveTo(this.#at(x[1]! + stepX[game.heading]! * part), this.#at(y[1]! + stepY[game.heading]! * part))
       paint.lineTo(this.#at(x[1]!), this.#at(y[1]!))
     }
     for (let at = 2; at < length; at++) this.#link(x[at - 1]!, y[at - 1]!, x[at]!, y[at]!, 1)
@@ -127,10 +127,11 @@ export class Painter {
     paint.lineTo(this.#at(toX - outX * (1 - part)), this.#at(toY - outY * (1 - part)))
   }
 
-  #head({ x, y, direction }: Engine, part: number) {
+  /** It looks where it is told to at once. */
+  #head({ x, y, direction, heading }: Engine, part: number) {
     const paint = this.#paint
     paint.save()
-    paint.translate(this.#at(x[0]! - stepX[direction]! * (1 - part)), this.#at(y[0]! - stepY[direction]! * (1 - part)))
+    paint.translate(this.#at(x[0]! - stepX[heading]! * (1 - part)), this.#at(y[0]! - stepY[heading]! * (1 - part)))
     paint.rotate(((direction - 1) * Math.PI) / 2)
     if (this.head) paint.drawImage(this.head, -cell, -cell, 2 * cell, 2 * cell)
     else {
