@@ -361,6 +361,25 @@ test.each([
     ),
   ],
   [
+    'under the heading over a button that only filled in a form',
+    'Bilhete 1',
+    (isDone: boolean, press: () => void) => (
+      <main>
+        <h1>Lojas</h1>
+        <section>
+          <h3>Bilhete 1</h3>
+          <div>
+            {!isDone && <button onClick={press}>Preencher</button>}
+            <input />
+          </div>
+        </section>
+        <dialog>
+          <h2>Retirar?</h2>
+        </dialog>
+      </main>
+    ),
+  ],
+  [
     'at the next row when the one with the button has gone',
     'Solum',
     (isDone: boolean, press: () => void) => (
@@ -422,10 +441,12 @@ test('a screen reader and a keyboard go on where they left a screen when they co
   const reads = (part: string) => vi.waitFor(() => expect(document.activeElement!.matches(part)).toBe(true))
   await go('List' as never)
   await reads('h1')
-  for (const presses of [['store2'], ['store1', 'sheet']]) {
+  for (const presses of [['store2'], ['store0'], ['store1', 'sheet']]) {
     for (const id of presses) document.getElementById(id)!.click()
     await go('Detail' as never)
     await vi.waitFor(() => expect(document.activeElement!.textContent).toBe('Loja'))
+    // Meanwhile the list may have got another order.
+    if (presses[0] === 'store0') stores.reverse()
     await back()
     await reads(`#${presses[0]}`)
   }

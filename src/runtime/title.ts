@@ -51,8 +51,10 @@ const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
 /** What the cardholder had pressed on this screen when they left it. Its name may say something new since, such as a setting. */
 function leftAt({ pressed }: Visit) {
   if (!pressed) return
-  const buttons = buttonsOf(screen!)
-  const button = buttons.length === pressed.among ? buttons[pressed.at] : buttons.find(button => nameOf(button) === pressed.name)
+  const buttons = buttonsOf(screen!),
+    there = buttons[pressed.at]
+  const button =
+    [there, ...buttons].find(button => button && nameOf(button) === pressed.name) ?? (buttons.length === pressed.among ? there : undefined)
   // iPhones before iOS 17.4 can't tell.
   if (!button || button.checkVisibility?.() === false) return
   if (!pressed.hasRing) withoutRing(button)
@@ -87,17 +89,26 @@ const changes = new MutationObserver(() => {
   late = setTimeout(readAnswer, 100)
 })
 
-/** What was pressed has gone. The words that stand in its place are the answer; a keyboard goes back to the same button if that is there once more. */
+/**
+ * What was pressed has gone. The words that stand in its place are the answer, else one goes on under the heading over it; a keyboard
+ * goes back to the same button if that is there once more.
+ */
 function readAnswer() {
   if (!press || press.button.isConnected || !isInView()) return
   // It has brought up a sheet, too, or closed its own: once that has gone, one goes on here.
   if (press.sheet ? !press.sheet.open : document.querySelector('dialog[open]')) return
-  const { button, row, rows, places, hasRing } = press
+  const { button, sheet, row, rows, places, hasRing } = press
   const [around, at] = places.find(([around]) => around.isConnected)!
   // Its row has left the others. An iPhone gives no button the focus that it could have handed on.
   const next = !row?.isConnected && rows.some(({ isConnected }) => isConnected) && nearestControl([...around.children], at)
   const parts = [...around.children].slice(at).flatMap(part => [part, ...part.querySelectorAll('*')]) as HTMLElement[]
-  const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? title
+  const heading = [...(sheet ?? screen!).querySelectorAll<HTMLElement>('h1, h2, h3')].findLast(
+    heading =>
+      heading.closest('dialog') === sheet &&
+      !parts.includes(heading) &&
+      around.compareDocumentPosition(heading) !== Node.DOCUMENT_POSITION_FOLLOWING,
+  )
+  const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? heading ?? title
   // A skeleton: the answer still comes.
   if (!next && answer?.closest('[inert]')) return
   const again = hasRing && parts.find(part => part.matches('button') && part.textContent === button.textContent)
