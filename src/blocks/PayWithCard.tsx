@@ -114,6 +114,12 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
 /** The sheet in which another bank card is chosen to pay with, or a new one begun. */
 export const ChooseCard = block(ChooseCardLogic, ({ inputs: { isOpen, cards, OnClose, OnAddCard }, isBusy, Choose }) => (
   <Sheet title={say('Escolher cartão', 'Choose a card')} isOpen={isOpen} OnClose={OnClose}>
+    <p class={css.reach}>
+      {say(
+        'O cartão que escolher passa a pagar também na caixa e nos carregamentos automáticos.',
+        'The card you choose will also pay at the till and for automatic top-ups.',
+      )}
+    </p>
     <div class={css.cards} role="radiogroup" aria-label={say('Cartões', 'Cards')} aria-busy={isBusy}>
       {cards
         .filter(card => !isMealCard(card))

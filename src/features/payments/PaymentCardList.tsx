@@ -191,7 +191,12 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       if (!(await this.Patch([{ PaymentMethodId, Alias, IsActive: true }]))) return
       // Its row has become the card up there.
       readOn(document.querySelector('h2'))
-      SnackBar(say('Passa a pagar com este cartão', 'You’ll pay with this card from now on'))
+      SnackBar(
+        say(
+          'Passa a pagar com este cartão, também os carregamentos automáticos',
+          'You’ll pay with this card from now on, automatic top-ups included',
+        ),
+      )
     })
   }
 
