@@ -1,25 +1,31 @@
 /** Fields whose value is picked, not typed. */
 const picked = 'select, [type=date]'
 
+/** So many pixels a finger may go on its way to a tap: some tremble. Most phones give up the tap after half of it. */
+export const tapSlop = 16
+
 /**
- * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one beside the thumb of the hand that holds the
- * phone, which often rests on its glass. Both get one here, if no finger moves, as one that scrolls or enlarges would. After two
- * seconds a finger only rests: some press long and hard.
+ * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
+ * beside the thumb of the hand that holds the phone, which often rests on its glass. All get one here, if no finger moves as far as one
+ * that scrolls or enlarges would. After two seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
-  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>() }
+  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), isStop: false }
   let isSlow = false
-  const moved = (finger: Touch) => {
+  let scrolledAt = -Infinity
+  const wayOf = (finger: Touch) => {
     const from = newest.places.get(finger.identifier)
-    return !from || Math.hypot(finger.clientX - from.x, finger.clientY - from.y) > 10
+    return from ? Math.hypot(finger.clientX - from.x, finger.clientY - from.y) : Infinity
   }
+  addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), { capture: true, passive: true })
   addEventListener(
     'touchstart',
     ({ touches, changedTouches, timeStamp }) => {
       isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
-      newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places }
+      // A finger that comes down on a moving page stops it.
+      newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places, isStop: timeStamp - scrolledAt < 500 }
     },
     { capture: true, passive: true },
   )
@@ -27,16 +33,20 @@ export function takeMissedTaps() {
     'touchend',
     touch => {
       const [finger] = Array.from(touch.changedTouches) as [Touch]
-      const isTap = finger.identifier === newest.identifier && touch.timeStamp - newest.at < 2000
-      if (!(isSlow || touch.touches.length) || !isTap || [finger, ...Array.from(touch.touches)].some(moved)) return
+      const target = touch.target as Element
+      const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
+      const time = touch.timeStamp - newest.at
+      // A flick may be as short, but is faster.
+      const isSlid = wayOf(finger) > tapSlop / 2 && time > 150 && !newest.isStop && !field && target.closest('button, a, label, summary')
+      const isTap = finger.identifier === newest.identifier && time < 2000
+      const areStill = [finger, ...Array.from(touch.touches)].every(finger => wayOf(finger) <= tapSlop)
+      if (!(isSlow || isSlid || touch.touches.length) || !isTap || !areStill) return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
-      const target = touch.target as Element
       if (target.closest(':disabled')) return
       const { clientX, clientY } = finger
       const send = (name: string) =>
         target.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
-      const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
       // The phone's keyboard goes with the field that it wrote in, unless a sign in that field keeps it.
       if (field) field.focus()
       else if (send('mousedown')) (document.activeElement as HTMLElement | null)?.blur()

@@ -674,7 +674,7 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
-test('a finger taps beside a thumb that rests on the glass, and slowly, and nothing else does', () => {
+test('a finger taps beside a thumb that rests on the glass, slowly, and where it slides a little, and nothing else does', () => {
   takeMissedTaps()
   const button = document.body.appendChild(document.createElement('button'))
   onTestFinished(() => button.remove())
@@ -702,6 +702,13 @@ test('a finger taps beside a thumb that rests on the glass, and slowly, and noth
     touch('touchend', after, lifted)
     return taps
   }
+  const slidTapsOf = (way: number, after: number, isStop = false) => {
+    taps = 0
+    dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: isStop ? 9900 : 9000 }))
+    touch('touchstart', 10_000, finger, finger)
+    touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
+    return taps
+  }
   expect({
     tap: tapsOf(finger, [thumb]),
     alone: tapsOf(finger, []),
@@ -712,7 +719,14 @@ test('a finger taps beside a thumb that rests on the glass, and slowly, and noth
     slow: slowTapsOf(finger, 1500),
     slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
     stays: slowTapsOf(finger, 2200),
-  }).toEqual({ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0, slow: 1, slides: 0, stays: 0 })
+    trembles: slidTapsOf(12, 300),
+    scrollsSlowly: slidTapsOf(20, 300),
+    flicks: slidTapsOf(12, 70),
+    stopsThePage: slidTapsOf(12, 300, true),
+  }).toEqual({
+    ...{ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
+    ...{ trembles: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0 },
+  })
 })
 
 test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {

@@ -1,3 +1,5 @@
+import { tapSlop } from '../runtime'
+
 export interface Drag {
   x: number
   y: number
@@ -5,9 +7,6 @@ export interface Drag {
   speedX: number
   speedY: number
 }
-
-/** So far a finger may go on its way to a tap. */
-const slop = 16
 
 /** Two fingers have enlarged the page: now one moves it up and down, and nothing on it. */
 const isEnlarged = () => (visualViewport?.scale ?? 1) > 1.01
@@ -29,7 +28,7 @@ export function followDrag(touch: PointerEvent, way: 'across' | 'down', move: (d
     const along = (axis: 'clientX' | 'clientY') => {
       const way = event[axis] - touch[axis],
         lately = event[axis] - from[axis]
-      return [Math.sign(way) * Math.max(Math.abs(way) - slop, 0), way * lately > 0 ? lately / time : 0] as const
+      return [Math.sign(way) * Math.max(Math.abs(way) - tapSlop, 0), way * lately > 0 ? lately / time : 0] as const
     }
     const [x, speedX] = along('clientX'),
       [y, speedY] = along('clientY')
