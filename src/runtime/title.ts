@@ -151,9 +151,13 @@ addEventListener(
   () =>
     // By then the sheet has let go of the focus.
     setTimeout(() => {
-      if (!isInView() || !isFree()) return
+      if (!isInView()) return
+      const isNew = !isRead
+      // Whatever has the focus now, the screen's own step may have put it there.
+      isRead ||= !document.querySelector('dialog[open]')
+      if (!isFree()) return
       // A screen that came with a sheet or a question over it hasn't been read yet.
-      if (!isRead) return readOn(title)
+      if (isNew) return readOn(title)
       if (press?.sheet) press = opening
       if (!press?.button.isConnected) return readAnswer()
       // An iPhone gives no pressed button the focus, so that it can't come back to it by itself.
