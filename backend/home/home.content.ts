@@ -113,21 +113,27 @@ export const homeCarousels = (say: Say) => carousels.map(({ id, type, title: [Ti
   },
 }))
 
-type Own = { CouponId: string; coupon: { id: number } }[]
-const numberOf = (coupon: number | undefined, own: Own) => own.find(({ coupon: { id } }) => id === coupon)?.CouponId
+type Own = { CouponId: string; DueDate: Day; coupon: { id: number } }[]
+const findOwn = (coupon: number | undefined, own: Own) => own.find(({ coupon: { id } }) => id === coupon)
+
+/** A banner goes with the coupon that it promises. */
+function daysOf({ season, coupon }: Banner, own: Own, day: Day) {
+  const days = { ...always, ...thisYear(season, day) },
+    { DueDate = days.EndDate } = findOwn(coupon, own) ?? {}
+  return { ...days, EndDate: DueDate < days.EndDate ? DueDate : days.EndDate }
+}
 
 export const homeBanners = (own: Own, say: Say, day = today()) => carousels
-  .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || numberOf(coupon, own)) }))
+  .map(({ banners = [], ...carousel }) => ({ ...carousel, banners: banners.filter(({ coupon }) => !coupon || findOwn(coupon, own)) }))
   .flatMap(carousel => carousel.banners.map((banner, at, { length }) => Sync_CarouselBannersDetailRec({
     Id: idIn(carousel, at),
     Description: say(...banner.words),
     Ranking: at + 1,
-    ...always,
-    ...thisYear(banner.season, day),
+    ...daysOf(banner, own, day),
     CarouselId: carousel.id,
     IsLast: at === length - 1,
     EndPointId: Context[banner.to],
-    SegmentedEndPoint: numberOf(banner.coupon, own),
+    SegmentedEndPoint: findOwn(banner.coupon, own)?.CouponId,
     Filename: `${banner.picture}.svg`,
     ImagePath: pictureOf(banner),
     RelationshipId: banner.relationship,
@@ -137,7 +143,7 @@ export const homeBanners = (own: Own, say: Say, day = today()) => carousels
 export const couponPlaces = (own: Own) => carousels
   .flatMap(carousel => (carousel.coupons ?? []).map((coupon, at, { length }) => Sync_CarouselCouponsDetailsRec({
     Id: idIn(carousel, at),
-    CouponNumber: numberOf(coupon, own) ?? String(coupon),
+    CouponNumber: findOwn(coupon, own)?.CouponId ?? String(coupon),
     PositionInCarousel: at + 1,
     ...always,
     CarouselId: carousel.id,

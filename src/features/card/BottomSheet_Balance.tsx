@@ -18,6 +18,8 @@ interface BottomSheet_BalanceProps {
   /** The cardholder has the sheet open. */
   HasUserOpenned: boolean
   OnClose(): unknown
+  /** With each new value the balance may be another one. */
+  KeyOfChange?: number
   /** Asks the back end for the dated parts at each opening, not only at the start. */
   IsShowPMDList?: boolean
 }

@@ -166,7 +166,12 @@ export const HomeHeader = block(Header, header => {
         </button>
         <div class={css.status}>{balanceStatus(header)}</div>
         <Later isWanted={header.HasUserOpennedBalance}>
-          <BottomSheet_Balance IsShowPMDList HasUserOpenned={header.HasUserOpennedBalance} OnClose={header.BottomSheet_Balance_Close} />
+          <BottomSheet_Balance
+            IsShowPMDList
+            HasUserOpenned={header.HasUserOpennedBalance}
+            KeyOfChange={header.inputs.KeyOfChange}
+            OnClose={header.BottomSheet_Balance_Close}
+          />
         </Later>
       </header>
     </>
