@@ -64,7 +64,10 @@ const EditForm = record({ token: text(), password: text(), new_password: text() 
 /** The identity service in small: the widgets in which cardholders sign in and change their password, and what stands behind them. */
 export async function identity(server: FastifyInstance) {
   server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) =>
-    reply.type('text/javascript').header('cache-control', 'no-cache').send(kit),
+    reply
+      .type('text/javascript')
+      .header('cache-control', 'no-cache')
+      .send(kit.replace('{support}', import.meta.env.VITE_SUPPORT_NUMBER)),
   )
 
   server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {

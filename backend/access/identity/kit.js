@@ -21,6 +21,7 @@
     .identity small:empty { display: none }
     .identity [role=alert]:empty { display: none }
     .identity [role=alert] { font-size: var(--text-s); font-weight: 500; color: var(--accent) }
+    .identity a { display: inline-block; padding: var(--space-2) 0; font-weight: 600; color: var(--Principal-Color); text-decoration: underline }
     .identity button { min-height: 52px; border-radius: 26px; font-size: 1.0625rem; font-weight: 650; text-align: center; color: var(--Color-White); background: var(--Red-Color) }
     .identity button:disabled { color: color-mix(in srgb, currentColor 60%, transparent); background: color-mix(in srgb, currentColor 24%, transparent) }`
 
@@ -53,6 +54,10 @@
       .replace(/\//g, '_')
       .replace(/=/g, '')
 
+  /** Whoever knows neither PIN nor password gets in with support alone, whose number the service fills in. */
+  const forgotten = () =>
+    `<p>${say('Esqueceu-se da palavra-passe?', 'Forgot your password?')} <a href="tel:{support}">${say('Ligue para o apoio', 'Call support')}</a></p>`
+
   const head = (title, text) => `<style>${style}</style><img src="/art/velmora.svg" alt=""><h1>${title}</h1><p>${text}</p>`
 
   /** `send` gets what was typed and gives the reply; `done` gets the answer when it was accepted. `wrong` says what wasn't right. */
@@ -60,7 +65,7 @@
     const form = document.createElement('form')
     form.className = 'identity'
     form.noValidate = true
-    form.innerHTML = `<div>${head(title, text)}${fields}</div><footer><p role="alert"></p><button>${action}</button></footer>`
+    form.innerHTML = `<div>${head(title, text)}${fields}${forgotten()}</div><footer><p role="alert"></p><button>${action}</button></footer>`
     const button = form.querySelector('button'),
       alert = form.querySelector('[role=alert]')
     form.oninput = ({ target }) => showFault(target, false)
