@@ -33,6 +33,18 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.sees('Há uma versão nova da app')
 })
 
+journey('a new version opens at once, also while the phone still keeps the old one', async app => {
+  app.keepsCopy = true
+  await app.openHome()
+  await app.page.evaluate(async () => {
+    await navigator.serviceWorker.ready
+    for (const name of await caches.keys()) await (await caches.open(name)).put('/', new Response('the old version'))
+  })
+  await app.go('ForceApp_Update')
+  await app.tap('Atualizar')
+  await app.sees('Introduza o seu PIN')
+})
+
 journey('the PIN is typed while the start still asks, and is checked only where it comes first', async app => {
   await app.openHome()
   await app.sees('42,85 €')

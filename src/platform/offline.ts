@@ -1,4 +1,3 @@
-import { pause } from '../runtime/pause'
 import { isOnline } from './network'
 import { isInShell } from './shell'
 
@@ -25,17 +24,12 @@ export async function keepForOffline() {
  */
 export const keepData = () => navigator.storage?.persist?.().catch(() => false)
 
-/** Settles when the newest version is on the phone, or after some seconds, whatever the browser does: the next page tries again. */
-export const fetchNewestVersion = () => Promise.race([fetchVersion().catch(() => {}), pause(8000)])
-
-async function fetchVersion() {
-  const kept = await navigator.serviceWorker?.getRegistration()
-  await kept?.update()
-  const coming = kept?.installing
-  if (coming)
-    await new Promise<void>(done =>
-      coming.addEventListener('statechange', () => {
-        if (coming.state !== 'installed') done()
-      }),
-    )
-}
+/**
+ * Where the newest version is. At "/" the phone opens the one that it keeps, until the next has come whole: on a poor line that takes
+ * minutes. The network has it at once. Where that gives no answer, the old one goes on.
+ */
+export const newestPage = () =>
+  fetch('/index.html', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(8000) }).then(
+    ({ ok }) => (ok ? '/index.html' : '/'),
+    () => '/',
+  )

@@ -1,5 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { fetchNewestVersion } from '../../platform/offline'
+import { newestPage } from '../../platform/offline'
 import { record, say, screen } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { Layout_Outside } from '../../app/frames/layouts'
@@ -10,8 +10,7 @@ import { CommonScreen } from './flow'
 class ForceApp_Update extends CommonScreen {
   Update() {
     return this.busy(async () => {
-      await fetchNewestVersion()
-      location.assign('/')
+      location.assign(await newestPage())
     })
   }
 }
