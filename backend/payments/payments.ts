@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { PaymentTypes } from '../../src/contracts/records/CreditCardPlugin_CS'
+import { hasExpiredBy, PaymentTypes } from '../../src/contracts/records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../src/contracts/records/CreditCardPlugin_IS'
 import { today } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
@@ -17,11 +17,12 @@ export const paymentsOf = accountPart('payments', ({ PaymentMethods }) => ({
   MealCardBalance: PaymentMethods.some(({ Type }) => Type === PaymentTypes.Food) ? 63.2 : 0,
 }))
 
-const isOver = ({ CardValidity }: PaymentMethod) => CardValidity !== '' && CardValidity.split('-').reverse().join('-') < today().slice(0, 7)
-
 export const methodsOf = (account: Account) =>
   paymentsOf(account).Methods.map(method =>
-    PaymentMethodDTS_ResponseRec({ ...method, isExpired: isOver(method) || (method.IsActive && switches.IsPaymentCardExpired) }),
+    PaymentMethodDTS_ResponseRec({
+      ...method,
+      isExpired: hasExpiredBy(today(), method) || (method.IsActive && switches.IsPaymentCardExpired),
+    }),
   )
 
 export const mealCardOf = (account: Account) => paymentsOf(account).Methods.find(({ Type }) => Type === PaymentTypes.Food)

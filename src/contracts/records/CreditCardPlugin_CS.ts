@@ -1,10 +1,15 @@
 // The whole contract with the back end, also what this app doesn't read.
 
+import type { Day } from '../../runtime/dates'
 import { boolean, integer, record, text } from '../../runtime/record'
 
 /** How a payment method is paid with: the values of its `Type`. */
 export const PaymentTypes = { Bank: 'BANK', Food: 'KU', Orbelle: 'ORBELLE', FoodToRemove: 'FOOD' }
 export const isMealCard = ({ Type }: { Type: string }) => Type === PaymentTypes.Food || Type === PaymentTypes.FoodToRemove
+
+/** Whether a card no longer pays on a day: it does until the last one of its month. */
+export const hasExpiredBy = (day: Day, { CardValidity }: { CardValidity: string }) =>
+  CardValidity !== '' && CardValidity.split('-').reverse().join('-') < day.slice(0, 7)
 
 /** What is printed on the card: the values of its `CardType`. */
 export const PaymentCardTypes = { KuToRemove: 'KÚ', Food: 'FOOD', Gift: 'GIFT', Visa: 'VISA', Maestro: 'MAESTRO', MC: 'MC' }

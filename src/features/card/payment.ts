@@ -9,8 +9,11 @@ export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<t
   CustomerPreferences.IsActive ? PaymentMethodsList.find(({ IsActive }) => IsActive) : undefined
 
 /** Whether the meal card pays for food first: through the same service. */
-export const usesMealCard = ({ CustomerPreferences: { IsActive, Preferences } }: Answer<typeof GetCustomerPreferencesAndCards_>) =>
-  IsActive && Preferences.IfPossibleUseFoodCard
+export const usesMealCard = ({
+  CustomerPreferences: { IsActive, Preferences },
+  PaymentMethodsList,
+}: Answer<typeof GetCustomerPreferencesAndCards_>) =>
+  IsActive && Preferences.IfPossibleUseFoodCard && PaymentMethodsList.some(card => isMealCard(card) && !card.isExpired)
 
 /** What the cardholder lacks to pay with the app. */
 export function missingToPay({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) {

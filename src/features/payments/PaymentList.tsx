@@ -74,7 +74,11 @@ export function PaymentList({
     const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
     if (isMealCard(card))
       return (
-        <ListItem {...shown} detail={say('Para alimentação', 'For food')} end={balance !== undefined && <b>{formatMoney(balance)}</b>} />
+        <ListItem
+          {...shown}
+          detail={card.isExpired ? validity(card) : say('Para alimentação', 'For food')}
+          end={balance !== undefined && <b>{formatMoney(balance)}</b>}
+        />
       )
     if (card.isExpired)
       return <ListItem {...shown} detail={validity(card)} end={<DeleteButton card={card} onClick={() => OnDelete(card)} />} />

@@ -4,10 +4,11 @@ import { follow, once } from '../../../app/steps/once'
 import type { Step } from '../../../app/steps/step'
 import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'
+import { hasExpiredBy } from '../../../contracts/records/CreditCardPlugin_CS'
 import { type DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
-import { addDays, boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { addDays, boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source, today } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
 import { SnackBar } from '../../../services/messages'
 import { LoadingFailed } from '../../../ui/states'
@@ -97,6 +98,14 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   get Card() {
     const { CanBrevantaPay, ActiveCard } = this.GetPaymentMethods.answer
     return CanBrevantaPay ? ActiveCard : undefined
+  }
+
+  /** The card can pay today, and no longer on the day of the next renewal. */
+  get IsCardToExpire() {
+    const { Recurring, IsOfAnother, EndDate } = this.Subscription
+    const renews = this.IsInSummary ? Recurring && !IsOfAnother : this.IsRecurrent || this.Task === 'activate'
+    const next = this.GetTopUp.answer.IsInResume_ ? EndDate : addDays(today(), 30)
+    return renews && this.Card !== undefined && hasExpiredBy(next, this.Card)
   }
 
   OnReady() {

@@ -141,6 +141,17 @@ export function payer(page: TopUp) {
   )
 }
 
+/** Nobody should lose a renewal, and its discount, to a date on the card. */
+export const expiresFirst = ({ IsCardToExpire }: TopUp) =>
+  IsCardToExpire && (
+    <Callout isWarning>
+      {say(
+        'Este cartão expira antes da próxima renovação. Escolha outro, ou ela não é paga.',
+        'This card expires before the next renewal. Choose another one, or it won’t be paid.',
+      )}
+    </Callout>
+  )
+
 export const aboutOffer = (page: TopUp) => (
   <Button
     look="plain"
@@ -182,6 +193,7 @@ export const amountPanel = (page: TopUp) => (
         )}
         {payer(page)}
       </Group>
+      {expiresFirst(page)}
       {aboutOffer(page)}
     </div>
   </>

@@ -11,7 +11,7 @@ import { RetryIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
 import css from './TopUp.module.css'
 import type { TopUp } from './TopUp'
-import { aboutOffer, payer } from './amount'
+import { aboutOffer, expiresFirst, payer } from './amount'
 import { gainTitle } from './words'
 
 interface BadgesProps {
@@ -111,12 +111,13 @@ export function summary(page: TopUp) {
           />
           {Recurring &&
             !Subscription.IsOfAnother &&
-            (Card ? (
+            (Card && !page.IsCardToExpire ? (
               <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />
             ) : (
               payer(page)
             ))}
         </Group>
+        {expiresFirst(page)}
         {Subscription.IsOfAnother && (
           <Callout isWarning>
             {say('Apenas o ', 'Only the ')}

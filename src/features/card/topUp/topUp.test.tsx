@@ -259,6 +259,19 @@ test('a renewal that the card refuses is told, until the next top-up', async () 
   expect((await GetTopUp()).RefusedRenewal.Amount).toBe(0)
 })
 
+test('a card that expires before the next renewal isn’t said to pay it', async () => {
+  await create(await wish(50))
+  for (const [EndDate, pays] of [
+    ['2029-09-30', true],
+    ['2029-10-01', false],
+  ] as const) {
+    runningTopUp(account)!.EndDate = EndDate
+    open()
+    await vi.waitFor(() => expect(root.textContent).toContain(pays ? 'Paga cada carregamento' : 'expira antes da próxima renovação'))
+    render(null, root)
+  }
+})
+
 test('a top-up loads again on its day while it renews, a renewal needs a valid card, and another person’s can’t be changed', async () => {
   await create(await wish(50))
   const before = wholeBalance(account)
