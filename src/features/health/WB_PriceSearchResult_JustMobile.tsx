@@ -306,8 +306,9 @@ const form = (page: PriceSearchResult) => (
         value={page.PriceSearch.Search}
         found={
           page.PriceSearch.Search.trim() &&
-          page.GetMedicalActsByMedicalCode.status === 'fetched' &&
-          (page.FoundActs.length ? countOf(page.FoundActs.length, ['ato', 'atos'], ['procedure', 'procedures']) : unfound())
+          (page.FoundActs.length
+            ? countOf(page.FoundActs.length, ['ato', 'atos'], ['procedure', 'procedures'])
+            : page.GetMedicalActsByMedicalCode.status !== 'fetching' && unfound())
         }
         OnSearch={({ Text }) => page.SearchOnChange(Text)}
       />
