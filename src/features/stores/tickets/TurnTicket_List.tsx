@@ -65,6 +65,8 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
   BottomSheet_TakeTicket_IsOpen = false
   /** The service that the sheet asks about. */
   Chosen?: Service
+  /** How often the cardholder has asked how it stands. */
+  Updates = 0
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -129,7 +131,10 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
   }
 
   UpdateOnClick() {
-    return this.busy(() => this.Update())
+    return this.busy(async () => {
+      await this.Update()
+      this.Updates++
+    })
   }
   Update() {
     return Promise.all([this.GetStoreServices.refresh(), this.GetLocalTurnTickets.refresh()])
@@ -263,6 +268,13 @@ const single = (page: TurnTicket_List, service: Service) => (
   </Ticket>
 )
 
+/** What a screen reader says after each update, also where nobody has been served since. */
+const turns = (page: TurnTicket_List) =>
+  page.Tickets.flatMap(({ LocalTurnTicket: ticket }) => {
+    const service = serviceOf(ticket, page.RetailStoreId, page.Services)
+    return service ? `${service.Name}: ${turnOf(ticket, service.Number).text}` : []
+  }).join('. ')
+
 const hint = (page: TurnTicket_List) =>
   page.Tickets.length ? (
     <p class={css.hint}>
@@ -270,6 +282,9 @@ const hint = (page: TurnTicket_List) =>
       <button type="button" onClick={page.UpdateOnClick}>
         {say('Atualizar', 'Update')}
       </button>
+      <span class="spoken" role="status">
+        <span key={page.Updates}>{page.Updates > 0 && turns(page)}</span>
+      </span>
     </p>
   ) : (
     <p class={css.hint}>
