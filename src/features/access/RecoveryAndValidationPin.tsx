@@ -11,6 +11,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { boolean, type Of, onceMore, record, say, screen, tried } from '../../runtime'
 import { Log_Pin_Extra } from '../../services/app'
+import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
@@ -56,7 +57,11 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
   async SubmitPin(choice: { NewPinEncrypted: string }) {
     SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
     const { IsSuccess, InvalidIDMAccessToken } = await onceMore(() => ResetPin(choice))
-    if (InvalidIDMAccessToken) return this.go('IncidentScreen', { IsInvalidSession: true })
+    // Code or password were given too long ago. The session stands: either of them leads on once more.
+    if (InvalidIDMAccessToken) {
+      await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
+      return SnackBar(say('Passou muito tempo. Confirme outra vez quem é.', 'That took a while. Please confirm again that it’s you.'))
+    }
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
     await tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`))

@@ -11,6 +11,7 @@ import { letIn } from '../../../tests/area'
 import { signedIn, SubmitPin_ } from '../../app/session'
 import { encryptPin } from '../../contracts/encryptPin'
 import { UpdatePin_ } from '../../contracts/endpoints/app'
+import { IsAccountBlocked } from '../../contracts/endpoints/validation'
 import { LocalUserInfo } from '../../localdb/entities'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { CommunicationError, onUnhandled, transport } from '../../runtime'
@@ -22,6 +23,7 @@ import { Velmora_MCS } from '../../services/variables'
 import { phoneCountries } from './phoneCountries'
 import { refusedSign } from '../../services/app'
 import { PinBlocked } from './PinBlocked'
+import RecoveryAndValidationPin from './RecoveryAndValidationPin'
 import { pinFlowMessage, stepAfterSignIn } from './rules'
 import Step1_2_TermsAndConditions from './Step1_2_TermsAndConditions'
 
@@ -140,6 +142,17 @@ test('an accepted PIN ends the block that the phone still knew of', async () => 
   await LocalUserInfo.create(LocalUserInfo({ UserProfile_BlockedWrongPin: true }))
   expect((await SubmitPin_('2580')).CanProceed).toBe(true)
   expect((await GetLocalUserInfo.first()).LocalUserInfo.UserProfile_BlockedWrongPin).toBe(false)
+})
+
+test('whoever takes too long over another PIN says once more who they are, and is still signed in', async () => {
+  letIn()
+  await IsAccountBlocked() // brings the session's mark, with which PINs travel
+  render(<RecoveryAndValidationPin.View inputs={RecoveryAndValidationPin.inputs({ IsPinConfiguration: true })} />, root)
+  for (const title of ['Escolha outro PIN', 'Repita o PIN']) {
+    await vi.waitFor(() => expect(root.textContent).toContain(title))
+    for (const key of '3690') document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+  }
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true }, undefined))
 })
 
 test('support finds a new PIN in the log under the words it knows', () => {
