@@ -1,7 +1,10 @@
+import { CallToSupportWrapper } from '../../app/links'
 import { BrandSign } from '../../blocks/BrandSign'
 import { AccountTransactionType } from '../../contracts/records/tables'
 import type { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { formatMoney, type Of, say } from '../../runtime'
+import { Button } from '../../ui/Button'
+import { Callout } from '../../ui/Callout'
 import { ListItem } from '../../ui/ListItem'
 import type { GetTransactions } from './queries'
 
@@ -36,4 +39,14 @@ export const TimelineCard_CustomBvtLabs = ({ purchase: { RetailStoreName, Amount
     end={<strong>{formatMoney(Amount)}</strong>}
     detail={say('O pagamento falhou', 'The payment failed')}
   />
+)
+
+/** There the goods go home before the card is charged: what it refused is still owed. */
+export const BrevantaLabsMessage = () => (
+  <Callout>
+    {say('Ainda está por pagar.', 'It’s still unpaid.')}{' '}
+    <Button look="plain" onClick={CallToSupportWrapper}>
+      {say('Ligar para o apoio', 'Call support')}
+    </Button>
+  </Callout>
 )

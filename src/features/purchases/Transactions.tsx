@@ -50,7 +50,7 @@ import {
   recentDays,
 } from './queries'
 import { PurchaseScreen } from './flow'
-import { TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
+import { BrevantaLabsMessage, TimelineCard_Custom, TimelineCard_CustomBvtLabs, type Purchase } from './TimelineCard_Custom'
 import css from './Transactions.module.css'
 
 const Page = 'Transactions'
@@ -196,7 +196,10 @@ const timelineRow = (page: Transactions, { Date, Purchase, Failed }: Row, before
     {Purchase ? (
       <TimelineCard_Custom purchase={Purchase} onClick={() => page.GoToDetail(Purchase)} />
     ) : (
-      <TimelineCard_CustomBvtLabs purchase={Failed!} />
+      <>
+        <TimelineCard_CustomBvtLabs purchase={Failed!} />
+        <BrevantaLabsMessage />
+      </>
     )}
   </li>
 )
