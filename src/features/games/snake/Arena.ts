@@ -3,8 +3,9 @@ import { askEarlier } from '../../../app/steps/once'
 import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
+import { isOnline } from '../../../platform/network'
 import { boolean, type Long, long, type Of, prefersCalm, record, say, Screen, Source } from '../../../runtime'
-import { SnackBar } from '../../../services/messages'
+import { SnackBar, SnackBar_Alone } from '../../../services/messages'
 import { celebrate } from '../../../ui/celebrate'
 import { catchOf } from '../steps'
 import { arenaSize, Engine, phoneSize } from './engine'
@@ -16,7 +17,10 @@ const Log = logOf('Snake')
 export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
 
 export const waiting = () =>
-  say('Estão guardados e juntam-se aos seus assim que houver rede.', 'They’re safe, and will be added to yours once you’re online.')
+  say(
+    'Os pontos estão guardados e juntam-se aos seus assim que houver rede.',
+    'Your points are safe, and will be added to the others once you’re online.',
+  )
 
 /** Milliseconds a step. */
 const pace = 150
@@ -262,7 +266,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.Waiting += Earned
     void saving.send()
     const added = saving.seen().then(({ outcome }) => this.PointsAdded(Earned, outcome))
-    await this.busy(() => Promise.race([added, this.pause(3000)]))
+    if (isOnline()) await this.busy(() => Promise.race([added, this.pause(3000)]))
   }
 
   PointsAdded(Earned: number, outcome?: { IsSuccess: boolean; ErrorMessage: string }) {
@@ -301,7 +305,8 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.IsGameFinished = true
     await this.SavePoints()
     const news = this.Waiting ? waiting() : this.Refusal
-    if (news && !this.ShowPopupArenaFinal) SnackBar(news, 6000)
+    // Without a network the screen that comes has a notice of its own.
+    if (news && !this.ShowPopupArenaFinal) SnackBar_Alone(news, 6000)
     await this.backTo('Snake', { ...this.inputs, OldPoints: this.#oldPoints })
   }
 }
