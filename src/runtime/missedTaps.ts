@@ -6,8 +6,8 @@ export const tapSlop = 16
 
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
- * beside the thumb of the hand that holds the phone, which often rests on its glass. All get one here, if no finger moves as far as one
- * that scrolls or enlarges would. After two seconds a finger only rests: some press long and hard.
+ * beside the thumb of the hand that holds the phone, which often rests on its glass, even if it lets go first. All get one here, if no
+ * finger moves as far as one that scrolls or enlarges would. After two seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
   let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), isStop: false }
@@ -38,9 +38,10 @@ export function takeMissedTaps() {
       const time = touch.timeStamp - newest.at
       // A flick may be as short, but is faster.
       const isSlid = wayOf(finger) > tapSlop / 2 && time > 150 && !newest.isStop && !field && target.closest('button, a, label, summary')
+      // Where one finger has moved, none of them taps, whichever lifts last.
+      if ([finger, ...Array.from(touch.touches)].some(finger => wayOf(finger) > tapSlop)) newest.identifier = -1
       const isTap = finger.identifier === newest.identifier && time < 2000
-      const areStill = [finger, ...Array.from(touch.touches)].every(finger => wayOf(finger) <= tapSlop)
-      if (!(isSlow || isSlid || touch.touches.length) || !isTap || !areStill) return
+      if (!(isSlow || isSlid || newest.places.size > 1) || !isTap) return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
       if (target.closest(':disabled')) return

@@ -695,6 +695,11 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 1000 + after, lifted, ...resting)
     return taps
   }
+  const tapsAfter = (thumbLifted: typeof thumb) => {
+    tapsOf(thumbLifted, [finger])
+    touch('touchend', 1100, finger)
+    return taps
+  }
   const slowTapsOf = (lifted: typeof finger, after: number) => {
     taps = 0
     touch('touchstart', 0, finger, finger)
@@ -711,10 +716,12 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
   }
   expect({
     tap: tapsOf(finger, [thumb]),
-    alone: tapsOf(finger, []),
+    thumbLetGo: tapsAfter(thumb),
+    alone: slidTapsOf(0, 300),
     thumbLifted: tapsOf(thumb, [finger]),
     scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
     enlarges: tapsOf(finger, [{ ...thumb, clientY: 300 }]),
+    hasEnlarged: tapsAfter({ ...thumb, clientY: 300 }),
     rests: tapsOf(finger, [thumb], 2200),
     slow: slowTapsOf(finger, 1500),
     slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
@@ -724,7 +731,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     flicks: slidTapsOf(12, 70),
     stopsThePage: slidTapsOf(12, 300, true),
   }).toEqual({
-    ...{ tap: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
+    ...{ tap: 1, thumbLetGo: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, hasEnlarged: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
     ...{ trembles: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0 },
   })
 })
