@@ -1,4 +1,5 @@
 import type { Locator } from 'playwright-core'
+import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
 import { stores } from '../backend/programme/stores'
 import { purchasesOf } from '../backend/purchases/purchases.content'
@@ -20,6 +21,18 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.go('Coupons_List')
   await app.sees('Arquivar')
   await push(rows.filter({ hasText: 'produtos de banho e higiene' }), () => app.scroll(400))
+  // The thumb of the hand that holds the phone lies on it: nothing is enlarged.
+  const glass = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
+    glass.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const thumb = { id: 1, x: 385, y: 700 }
+  const place = () => rows.last().evaluate(row => row.getBoundingClientRect().y)
+  const before = await place()
+  await touch('touchStart', thumb)
+  await page.waitForFunction(() => document.documentElement.style.touchAction)
+  for (let y = 300; y <= 500; y += 20) await touch(y === 300 ? 'touchStart' : 'touchMove', thumb, { id: 2, x: 200, y })
+  await touch('touchEnd')
+  expect([Math.round((await place()) - before), await page.evaluate(() => visualViewport!.scale)]).toEqual([200, 1])
   await app.go('Transactions')
   await app.sees('O pagamento falhou')
   // The payment that failed stands there too.

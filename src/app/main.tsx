@@ -15,6 +15,7 @@ import {
   proof,
   replaceScreens,
   screenInView,
+  scrollBesideThumb,
   startRouter,
   takeMissedTaps,
   today,
@@ -47,6 +48,7 @@ takeMissedTaps()
 makeRoomForKeyboard()
 hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
+else scrollBesideThumb()
 
 /** The app may be open over midnight, and the first answer may correct the phone's clock. */
 let day = today()
