@@ -6,7 +6,7 @@ import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
 import { onNetworkChange, testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
-import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
+import { CommunicationError, insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
@@ -104,6 +104,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     const again = () => this.go('Splash', {}, 'None')
     this.untilLeft(onNetworkChange(isOnline => isOnline && again()))
     this.untilLeft(onResume(() => this.run(again)))
+    if (error instanceof CommunicationError) this.after(3000, this.TryOn)
     const isRetry = await askToConfirm({
       ...((await testNetwork())
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
@@ -123,5 +124,15 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     CloseApp()
     // A browser may leave the window open: then there is still a way on.
     await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')
+  }
+
+  /** Deep in a shop a phone has a network that carries nothing, and hears of no other: behind the question it asks until an answer comes. */
+  async TryOn() {
+    try {
+      await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
+      await this.go('Splash', {}, 'None')
+    } catch {
+      this.after(3000, this.TryOn)
+    }
   }
 }
