@@ -55,7 +55,8 @@ class Step2_1_1_PinRecovery extends ValidationScreen<Of<typeof Inputs>> {
   MenuBackEvent() {
     const { IsBackToPinValidation, IsBackToPinValidationEntryApp, IsBackToUnblockWithEmail } = this.inputs
     if (IsBackToPinValidation) return this.backTo('RecoveryAndValidationPin', { IsSetLastLoginDate: true, IsPinConfiguration: false })
-    if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp', { DeepLinkDestination: '' })
+    // Who has switched the PIN off was asked for it inside the app: the start leads them home.
+    if (IsBackToPinValidationEntryApp) return this.backTo('PinValidationEntryApp', { DeepLinkDestination: '', IsStarting: true })
     if (IsBackToUnblockWithEmail) return this.EnterCode('SlideFromLeft')
   }
 
