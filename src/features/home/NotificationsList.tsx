@@ -92,6 +92,7 @@ export default screen(record({}), NotificationsList, page => {
   const day = today()
   return (
     <Layout
+      OnResume={page.Get_NotificationList.again}
       header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage={Page} BackEvent={page.BackOnClick} />} />}>
       <NavigationLog Page={Page} />
       {whenRead(
