@@ -37,7 +37,11 @@ addEventListener('activate', event =>
   event.waitUntil(
     (async () => {
       const versions = (await caches.keys()).filter(name => name.startsWith('app-'))
-      await Promise.all(versions.slice(0, -2).map(old => caches.delete(old)))
+      const older = versions.slice(0, versions.indexOf(version))
+      // One that a poor line never brought whole has no page: no visit began with it.
+      const pages = await Promise.all(older.map(cacheName => caches.match('/', { cacheName })))
+      const before = older[pages.findLastIndex(Boolean)]
+      await Promise.all(older.filter(name => name !== before).map(old => caches.delete(old)))
       await clients.claim()
     })(),
   ),
