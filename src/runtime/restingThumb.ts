@@ -1,8 +1,10 @@
-/** What a finger on this place scrolls. */
-const scrollerAt = (place: Element | null): Element | null =>
-  !place || (/auto|scroll/.test(getComputedStyle(place).overflowY) && place.scrollHeight > place.clientHeight)
-    ? place
-    : scrollerAt(place.parentElement)
+/** What a finger on this place scrolls. Nothing, where it plays or drags. */
+function scrollerAt(place: Element | null): Element | null {
+  if (!place) return null
+  const { overflowY, touchAction } = getComputedStyle(place)
+  if (touchAction === 'none') return null
+  return /auto|scroll/.test(overflowY) && place.scrollHeight > place.clientHeight ? place : scrollerAt(place.parentElement)
+}
 
 /**
  * The thumb of the hand that holds the phone often lies at the edge of its glass. An Android browser takes the finger that scrolls beside
