@@ -4,10 +4,11 @@ import { GeneralFeedback } from '../../blocks/GeneralFeedback'
 import { Paid } from '../../blocks/Paid'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { vibrate } from '../../platform/phone'
-import { decimal, formatMoney, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
+import { decimal, formatMoney, now, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
 import { SavingsHaveChanged } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
+import { isLongAgo } from './payment'
 import css from './QrCodeConfirmation.module.css'
 
 const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreName: text() })
@@ -34,6 +35,8 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     return 'UI_UseCard'
   }
 
+  readonly #paidAt = now()
+
   get Saved(): [string, string] | undefined {
     const { SavedAmount } = this.inputs
     return SavedAmount > 0 ? [say('Poupou com o cartão', 'Your card saved you'), formatMoney(SavedAmount)] : undefined
@@ -48,14 +51,18 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     print()
   }
 
+  OnResume() {
+    if (isLongAgo(this.#paidAt)) return this.Close()
+  }
+
   /** The code behind this is used up. */
   Close() {
     return this.backTo('HomePage')
   }
 }
 
-export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, RetailStoreName }, Saved, Close }) => (
-  <Layout_Headerless>
+export default screen(Inputs, QrCodeConfirmation, ({ inputs: { Amount, RetailStoreName }, Saved, OnResume, Close }) => (
+  <Layout_Headerless OnResume={OnResume}>
     <NavigationLog Page="QrCodeConfirmation" />
     <GeneralFeedback
       class={css.page}

@@ -42,7 +42,7 @@ import { Slow } from '../../ui/Slow'
 import { Sentence } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
-import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
+import { activeCard, isLongAgo, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
 import { GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
@@ -125,14 +125,15 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
    * The till needs nothing of this: a call that fails is just made again. Only where this phone was shut out, the code is no longer good.
    */
   async AskTill(seconds?: number) {
-    const { CheckoutCode } = this.GenerateCheckout_.answer.Response
+    const { Response, ExpirationDateTime } = this.GenerateCheckout_.answer
+    const { CheckoutCode } = Response
     if (!CheckoutCode) return false
     const { IsDone, UsedCouponIds, ...purchase } = await server.GetCheckoutPurchase({ CheckoutCode }, { seconds }).catch(error => {
       if (error instanceof InvalidSession || error instanceof NotAuthenticated) throw error
       return { IsDone: false, UsedCouponIds: this.UsedCouponIds }
     })
     this.UsedCouponIds = UsedCouponIds
-    if (IsDone) await this.go('QrCodeConfirmation', purchase, 'Fade')
+    if (IsDone) await (isLongAgo(ExpirationDateTime) ? this.go('HomePage') : this.go('QrCodeConfirmation', purchase, 'Fade'))
     return IsDone
   }
 

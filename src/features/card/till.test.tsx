@@ -72,15 +72,18 @@ test.each([
   expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(questions)
 })
 
-test('whoever paid and put the phone away learns that, and not that the code is over', async () => {
+test.each([
+  ['whoever paid and put the phone away learns that, and not that the code is over', 1, 'QrCodeConfirmation'],
+  ['at the next till, days later, no purchase looks as if it were done', 48, 'HomePage'],
+])('%s', async (_, hours, screen) => {
   render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
   const code = await find('p [role=img]')
   sell(code.getAttribute('aria-label')!.replaceAll(' ', ''), 20)
   go.mockClear()
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60 * 60_000)
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + hours * 3_600_000)
   await vi.waitFor(() => expect(go).toHaveBeenCalled())
   vi.restoreAllMocks()
-  expect(go.mock.calls.map(([name]) => name)).toEqual(['QrCodeConfirmation'])
+  expect(go.mock.calls.map(([name]) => name)).toEqual([screen])
 })
 
 test('a code that ran out in a pocket says so once the phone is seen again', async () => {
