@@ -27,7 +27,10 @@ answer(ProductExperimentation_PlayChallenge, ({ QRCode_Result, ProductExperiment
   if (id in Won)
     return {
       AlreadyPlay: true,
-      Message: say('Já ganhou com este produto. O cupão está na app.', 'You’ve already won with this product. The coupon is in the app.'),
+      Message: say(
+        'Já ganhou com este produto: recebeu o cupão na app.',
+        'You’ve already won with this product: you got the coupon in the app.',
+      ),
     }
   if (!allows(`trial codes of ${account.CardNumber}`, 10, 60)) return { Message: tooOften(say) }
   if (QRCode_Result.trim() !== trial.code)

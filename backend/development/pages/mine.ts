@@ -67,6 +67,6 @@ export function year(account: Account, say: Say) {
     <img src="/art/menu/savings.svg" alt="">
     <h1>${say(`Em ${now} poupou`, `In ${now} you saved`)}</h1>
     <strong>${euros(sum(savings.map(({ Amount }) => Amount)), say)}</strong>
-    <ul>${fact(say('Compras com o cartão', 'Purchases with the card'), purchases.length)}${favourite ? fact(say('A sua marca', 'Your brand'), brands[favourite].name) : ''}${fact(say('Pontos', 'Points'), account.Points)}</ul>
+    <ul>${fact(say('Compras com o cartão', 'Purchases with the card'), purchases.length)}${favourite ? fact(say('A sua marca', 'Your brand'), brands[favourite].name) : ''}</ul>
   </div>`
 }

@@ -160,7 +160,7 @@ const ProductExperimentation_Card = ({ trial, isUnclaimed, onClick }: CardProps)
         {IsPlayed ? (
           <p class={css.played}>
             <CheckIcon />
-            {say('Já ganhou: o cupão está na app', 'You’ve won: the coupon is in the app')}
+            {say('Já ganhou: recebeu o cupão na app', 'You’ve won: you got the coupon in the app')}
           </p>
         ) : isUnclaimed ? (
           <p class={css.played}>
