@@ -43,9 +43,10 @@ export function misfits() {
     let scrollsX = false,
       scrollsY = false
     for (let box: Element | null = holder; box; box = box.parentElement) {
-      const { overflowX, overflowY, display, position } = getComputedStyle(box)
+      const { overflowX, overflowY, display, position, touchAction } = getComputedStyle(box)
       scrollsX ||= /auto|scroll/.test(overflowX)
       scrollsY ||= /auto|scroll/.test(overflowY)
+      if (touchAction === 'none' && holder.matches('button') && bottom > innerHeight) found.add(`${text}: below, where no finger scrolls`)
       if (display === 'inline' || display === 'contents') continue
       const edge = box.getBoundingClientRect()
       if (!scrollsX && (left < edge.left - 1 || right > edge.right + 1))
