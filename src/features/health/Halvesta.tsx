@@ -134,7 +134,7 @@ const head = (page: Halvesta) => (
         title="Halvesta"
         start={
           <>
-            <MenuIconBack BackEvent={page.OnBack} />
+            <MenuIconBack />
             <Mark />
           </>
         }
@@ -241,7 +241,7 @@ export default screen(Inputs, Halvesta, page => (
         )}
       </div>
       <div hidden={page.IsInSavings}>
-        <WB_PriceSearchResult_JustMobile />
+        <WB_PriceSearchResult_JustMobile isInView={!page.IsInSavings} />
       </div>
     </div>
     <Sheet

@@ -2,6 +2,7 @@ import { Tag, Tags } from '../../blocks/Tag'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRecordList } from '../../contracts/records/VelmoraSalvenor'
 import { Block, block, countOf, type Long, type Of, say, Source } from '../../runtime'
+import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { goOnAt } from '../../ui/focus'
@@ -23,7 +24,7 @@ const mostActs = 6
 const first = 5
 
 /** What somebody looks for here is about their health: it goes to the back end, and into no log, table or address. */
-class PriceSearchResult extends Block<{}> {
+class PriceSearchResult extends Block<{ isInView: boolean }> {
   PriceSearch = PriceSearchRec()
   PriceSearchText = PriceSearchRec()
   StatisticId: Long = 0
@@ -160,6 +161,11 @@ class PriceSearchResult extends Block<{}> {
     this.PriceSearch = PriceSearchRec()
     this.StatisticId = 0
     return this.GetSearchFilters.refresh()
+  }
+
+  /** Back from the prices stands what was looked for, to be changed. */
+  BackToSearch() {
+    this.HasSearched = false
   }
 
   /** What has come stands before the button: a keyboard and a screen reader go on at the first of them. */
@@ -398,6 +404,7 @@ function results(page: PriceSearchResult) {
   const { Specialities, Service, MedicalAct, Search } = page.Words
   return (
     <div class={css.search}>
+      {page.inputs.isInView && <AndroidBackButtonAddListener OnSingleBackKeyUp={page.BackToSearch} OnDoubleBackKeyUp={page.BackToSearch} />}
       <div class={css.title}>
         <div>
           <h2 ref={page.Arrive} tabIndex={-1}>

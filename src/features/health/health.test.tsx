@@ -9,7 +9,7 @@ import { letIn } from '../../../tests/area'
 import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
-import { transport } from '../../runtime'
+import { backStep, transport } from '../../runtime'
 import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 
@@ -88,7 +88,7 @@ test('prices begin with the lowest, and clinics are found by their names', async
   expect((await server.GetPrices({ PriceSearch: PriceSearchRec({ Search: 'a '.repeat(9000) }) })).Count).toBeGreaterThan(0)
 })
 
-test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices', async () => {
+test('what a missing network kept away comes once it is back; typed letters stay on the phone, and lead to prices and back', async () => {
   const { send } = transport,
     sent: string[] = []
   let isOnline = false
@@ -97,7 +97,7 @@ test('what a missing network kept away comes once it is back; typed letters stay
     sent.push(address)
     return send(address, request)
   }
-  render(<WB_PriceSearchResult_JustMobile />, root)
+  render(<WB_PriceSearchResult_JustMobile isInView />, root)
   await vi.waitFor(() => expect(root.textContent).toContain('Tentar novamente'))
   isOnline = true
   dispatchEvent(new Event('online'))
@@ -111,6 +111,8 @@ test('what a missing network kept away comes once it is back; typed letters stay
   act.click()
   // Until it comes, an example stands in its place.
   await vi.waitFor(() => expect(root.querySelector('li address + b')?.textContent).toMatch(/\d,\d\d\u00A0€/))
+  backStep()!()
+  await vi.waitFor(() => expect(root.textContent).toContain('Quanto vai pagar?'))
 })
 
 test('what many search for is listed, whoever searches often counts once, and an invented act for nothing', async () => {
