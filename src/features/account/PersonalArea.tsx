@@ -106,7 +106,7 @@ export default screen(Inputs, PersonalArea, page => (
         ) : (
           <Button look="soft" disabled={!page.UserInfo} onClick={page.ProfileDataSwitchMode}>
             <EditIcon size={20} />
-            {say('Editar', 'Edit')}
+            {say('Alterar nome', 'Change name')}
           </Button>
         )}
       </Foot>
