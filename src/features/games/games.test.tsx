@@ -205,3 +205,24 @@ test('a game that stays open over night can be played on the next day', async ()
   await vi.waitFor(() => expect(root.textContent).toContain('Hoje joga por um prémio'))
   vi.restoreAllMocks()
 })
+
+test('a prize that stands there over night leaves the next day its turn', async () => {
+  const getBack = win()
+  startRouter({
+    screens: { Roulette: async () => ({ default: Wheel }) },
+    root,
+    onExit: vi.fn(),
+    onCrash: vi.fn(),
+    whenAnswered: async () => {},
+  })
+  await go('Roulette', { GamingCampaignId: 1 }, 'None')
+  await tap('Rodar')
+  await vi.waitFor(() => expect(root.textContent).toContain('O prémio está guardado'))
+  await getBack()
+  await find('dialog[open]')
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+  await OfflineDataSync('Vouchers')
+  await tap('Fechar')
+  await tap('Rodar')
+  vi.restoreAllMocks()
+})

@@ -290,8 +290,10 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     this.HasCoupons_ = HasCoupons
   }
 
-  CountSynchronisation() {
+  /** The meal card pays without the phone too: whoever comes back from lunch reads what is left. */
+  AfterSynchronisation() {
     this.Synchronisations++
+    if (this.GetPaymentMethods.answer.HasFoodCard) return this.GetCartaoKUBalance.refresh()
   }
 
   /** Nobody without coupons is asked to choose some. */
@@ -399,7 +401,7 @@ export default screen(Inputs, PaymentCardList, page => {
     )
   return (
     <LayoutPayment
-      OnSyncComplete={page.CountSynchronisation}
+      OnSyncComplete={page.AfterSynchronisation}
       footer={<BottomBar Context={Context.paymentCards} />}
       header={
         <Header

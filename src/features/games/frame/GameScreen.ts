@@ -91,9 +91,14 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
     return this.readSources()
   }
 
-  /** Who finds the game still open on the next day finds that day's. The phone knows by then who may play. */
-  async OnSyncComplete() {
+  /** Who finds the game still open on the next day finds that day's. */
+  async TurnToNewDay() {
     if (this.IsOver && this.#day !== today()) await this.backTo(this.Start, this.inputs as {}, 'None')
+  }
+
+  /** The phone knows by now who may play. */
+  OnSyncComplete() {
+    return this.TurnToNewDay()
   }
 
   /** The phone's own bar takes the colour too. */

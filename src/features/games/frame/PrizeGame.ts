@@ -110,6 +110,8 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
   BottomSheetClose() {
     this.IsOpenBottomSheet = this.IsWinning = false
     this.Log({ Functionality: this.PrizeLog, Action: 'close' })
+    // It may have stood there over night.
+    this.run(this.TurnToNewDay)
   }
 
   SeeCoupon() {
