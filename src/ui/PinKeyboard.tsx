@@ -19,6 +19,8 @@ const touchedAt: Record<string, number> = {}
 
 class Keyboard extends Block<PinKeyboardProps> {
   #keys: HTMLElement | null = null
+  /** When a key was last pressed in vain. */
+  #lostAt = -Infinity
 
   Attach(keys: HTMLElement | null) {
     this.#keys = keys
@@ -28,8 +30,18 @@ class Keyboard extends Block<PinKeyboardProps> {
     this.on(document, 'keydown', this.KeyDown)
   }
 
+  /**
+   * Whoever knows of a slip types the PIN again at once, before the answer. What is left of it then would begin another wrong one: no key
+   * counts until that hand has rested.
+   */
+  IsLost() {
+    const isLost = this.inputs.isDisabled || performance.now() - this.#lostAt < 500
+    if (isLost) this.#lostAt = performance.now()
+    return isLost
+  }
+
   Press(key: string) {
-    if (this.inputs.isDisabled) return
+    if (this.IsLost()) return
     return key === 'Backspace' ? this.inputs.EraseClick() : this.inputs.DigitClick({ Digit: Number(key) })
   }
 
@@ -44,7 +56,7 @@ class Keyboard extends Block<PinKeyboardProps> {
   Touch({ currentTarget, timeStamp }: Event) {
     const key = currentTarget as HTMLButtonElement
     touchedAt[key.value] = timeStamp
-    if (this.inputs.isDisabled) return
+    if (this.IsLost()) return
     key.animate(pressed, 240)
     return this.Press(key.value)
   }

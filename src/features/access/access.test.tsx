@@ -176,8 +176,9 @@ test('a country is found by its name, with or without accents, and by its code',
   expect(OnSelect.mock.calls.map(([{ Value }]) => Value)).toEqual(['🇵🇹', '🇸🇹', '🇵🇹', '🇵🇹'])
 })
 
-test('the fourth digit hands the PIN in once, and a failure or a phone that was put away leaves an empty one to try again', async () => {
-  const OnPin = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce('PIN errado')
+test('the fourth digit hands the PIN in once; a failure, a phone that was put away or a hand that typed on leaves an empty one to try again', async () => {
+  const OnPin = vi.fn(async () => 'PIN errado')
+  OnPin.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 100, new Error('offline'))))
   const unhandled = vi.fn()
   onUnhandled(unhandled)
   render(<PinEntry title="Olá" text="Introduza o seu PIN" OnPin={OnPin} />, root)
@@ -187,7 +188,11 @@ test('the fourth digit hands the PIN in once, and a failure or a phone that was 
   type('25')
   document.dispatchEvent(new Event('visibilitychange'))
   type('258099')
+  await new Promise(done => setTimeout(done, 50))
+  type('25')
   await vi.waitFor(() => expect(unhandled).toHaveBeenCalled())
+  type('80')
+  await new Promise(done => setTimeout(done, 600))
   type('1')
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', bubbles: true }))
   type('3690')
