@@ -1,3 +1,4 @@
+import { notTakenOn } from '../contracts/records/couponCodes'
 import { sql } from '../localdb/query'
 import { type Day, nullDate } from '../runtime'
 
@@ -6,3 +7,6 @@ export const lastDay = (column: string) => ({ text: `iif(${column} = '${nullDate
 
 /** Whether the programme shows a row on that day. */
 export const isShownOn = (day: Day) => sql`StartDate <= ${day} and ${lastDay('EndDate')} >= ${day}`
+
+/** Whether a purchase of that day can take the coupon, as `isValid` says it of one. */
+export const isValidOn = (day: Day) => sql`StartDate <= ${day} and ${lastDay('DueDate')} >= ${day} and CouponType not in ${notTakenOn(day)}`

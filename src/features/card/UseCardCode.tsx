@@ -11,6 +11,7 @@ import { pushToken } from '../../platform/push'
 import { keepScreenOn } from '../../platform/screenLight'
 import {
   addMinutes,
+  boolean,
   CommunicationError,
   formatMoney,
   fromJSON,
@@ -28,6 +29,9 @@ import {
   screen,
   Source,
   text,
+  today,
+  toJSON,
+  tried,
 } from '../../runtime'
 import { findBalance, moreLater } from '../../services/balance'
 import { GetMessage, SnackBar } from '../../services/messages'
@@ -43,13 +47,13 @@ import { Sentence } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
 import { activeCard, isLongAgo, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
-import { GetVouchersToUse } from './queries'
+import { GetVouchersChosen, GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
 const Page = 'UseCardCode'
 const Log = logOf(Page)
 
-const Inputs = record({ VouchersToUseListJSON: text() })
+const Inputs = record({ VouchersToUseListJSON: text(), IsFromDeepLink: boolean(), IsFromHome: boolean() })
 
 /** Its time is counted from the question on, so that no code looks valid that the till refuses. */
 async function GenerateCheckout_(VouchersToUseListJSON: string) {
@@ -110,6 +114,24 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   get ActiveCard() {
     return activeCard(this.GetCustomerPreferencesAndCards_.answer)
+  }
+
+  OnInitialize() {
+    const { IsFromDeepLink, IsFromHome } = this.inputs
+    if (IsFromDeepLink || IsFromHome) return this.TakeChoice()
+  }
+
+  /** A link or a banner hands no coupons over: those count that stand chosen on the phone. No code waits long for them. */
+  async TakeChoice() {
+    const chosen = await Promise.race([tried(GetVouchersChosen(today())), this.pause(1000)])
+    if (chosen?.length)
+      this.inputs = {
+        ...this.inputs,
+        VouchersToUseListJSON: toJSON(
+          server.VouchersToUse,
+          chosen.map(({ LocalVoucher }) => LocalVoucher),
+        ),
+      }
   }
 
   OnReady() {

@@ -11,6 +11,7 @@ import { PaymentTypes } from '../../contracts/records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { GenerateCheckout_, PaymentsAuthorizations } from '../../contracts/endpoints/till'
 import { InvalidSession, onUnhandled, transport } from '../../runtime'
+import { VoucherExtended_SelectToUse } from '../../services/coupons'
 import { notice, SnackBar_Hide } from '../../services/messages'
 import { OfflineDataSync } from '../../sync/run'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
@@ -40,7 +41,7 @@ beforeEach(() => {
 test('a refused code is asked for anew, cards first and with the same coupons; its end leads home once', async () => {
   const VouchersToUseListJSON = '[{"CouponId":"101","VoucherId":"7"}]'
   switches.IsCodeRefused = true
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs({ VouchersToUseListJSON })} />, root)
   const retry = await find('section button')
   switches.IsCodeRefused = false
   calls = []
@@ -67,7 +68,7 @@ test.each([
   askAhead({ untilLeft: end => (leave = end) })
   leave()
   if (isElsewhere) await new Promise(done => setTimeout(done))
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await find('img')
   expect(calls.filter(({ name }) => name === 'GetCustomerPreferencesAndCards_')).toHaveLength(questions)
 })
@@ -76,7 +77,7 @@ test.each([
   ['whoever paid and put the phone away learns that, and not that the code is over', 1, 'QrCodeConfirmation'],
   ['at the next till, days later, no purchase looks as if it were done', 48, 'HomePage'],
 ])('%s', async (_, hours, screen) => {
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   const code = await find('p [role=img]')
   sell(code.getAttribute('aria-label')!.replaceAll(' ', ''), 20)
   go.mockClear()
@@ -88,7 +89,7 @@ test.each([
 
 test('a code that ran out in a pocket says so once the phone is seen again', async () => {
   const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await find('img')
   go.mockClear()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60 * 60_000)
@@ -103,7 +104,7 @@ test('a coupon that somebody with the same card has used since says so beside th
   await OfflineDataSync('Vouchers')
   const VouchersToUseListJSON = '[{"CouponId":"101"},{"CouponId":"102"}]'
   const { Response } = await GenerateCheckout_({ VouchersToUseListJSON: '[{"CouponId":"101"}]' })
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs({ VouchersToUseListJSON })} />, root)
   await find('img')
   expect(sell(Response.CheckoutCode, 20)).toMatchObject({ coupons: 1 })
   document.dispatchEvent(new Event('visibilitychange'))
@@ -111,10 +112,19 @@ test('a coupon that somebody with the same card has used since says so beside th
   expect(root.querySelectorAll('li s')).toHaveLength(1)
 })
 
+test('a link to the code brings the coupons that stand chosen on the phone', async () => {
+  await OfflineDataSync('Vouchers')
+  await VoucherExtended_SelectToUse('102', true)
+  render(<UseCardCode.View inputs={UseCardCode.inputs({ IsFromDeepLink: true })} />, root)
+  await find('img')
+  const { inputs } = calls.find(({ name }) => name === 'GenerateCheckout_')!
+  expect(JSON.parse(inputs.VouchersToUseListJSON)).toEqual([expect.objectContaining({ CouponId: '102' })])
+})
+
 test('no code stays that the till refuses since another phone has ended the session', async () => {
   const told = vi.fn()
   onUnhandled(told)
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await find('img')
   state.sessions = {}
   document.dispatchEvent(new Event('visibilitychange'))
@@ -123,7 +133,7 @@ test('no code stays that the till refuses since another phone has ended the sess
 
 test('whatever else fails, the code comes, and what pays follows by itself without another code', async () => {
   switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await find('img')
   switches.Failing = ''
   await vi.waitFor(() => expect(root.textContent).toContain('4417'))
@@ -143,7 +153,7 @@ test('a network that loses requests, and a back end that stumbles, only delay th
     return at < 0 ? send(address, request) : left.splice(at, 1)[0]![1]
   }
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await vi.advanceTimersByTimeAsync(8000)
   vi.useRealTimers()
   await find('img')
@@ -157,7 +167,7 @@ test('a network that carried nothing brings the code by itself once it does, and
     return send(address, request)
   }
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
-  render(<UseCardCode.View inputs={{ VouchersToUseListJSON: '' }} />, root)
+  render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await vi.advanceTimersByTimeAsync(4000)
   for (let second = 0; second < 12; second++) {
     expect(root.querySelector('section')!.textContent).toContain('Tentar novamente')

@@ -1,8 +1,7 @@
-import { notTakenOn } from '../../contracts/records/couponCodes'
 import { LocalDataSyncControl, LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
-import { lastDay } from '../../services/validity'
+import { isValidOn, lastDay } from '../../services/validity'
 
 export const couponParts = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
@@ -12,9 +11,6 @@ export const byBrand = sql`
   cross join LocalVoucher on LocalVoucher.InsigniaId = LocalInsignia.Id
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId`
-
-/** Whether a purchase of that day can take the coupon, as `isValid` says it of one. */
-const isValidOn = (day: Day) => sql`StartDate <= ${day} and ${lastDay('DueDate')} >= ${day} and CouponType not in ${notTakenOn(day)}`
 
 /** The coupons that a purchase can take today, by brand or of one brand; the liked ones first, then those that end soonest. */
 export const GetCouponsCanUse = query(
