@@ -15,8 +15,11 @@ const places = {
 <p>É grátis para quem tem o cartão Velmora, e para quem vive na mesma casa. Não é um seguro: mostre o cartão na clínica e pague o preço do plano.</p>
 <h2>Como aderir</h2>
 <p>Não precisa. Escolha a clínica na app, marque a consulta e leve o cartão.</p>
+<h2>Ficou com dúvidas?</h2>
+<p>Escreva-nos na app, em Mais › Ajuda › Contactar. Respondemos por e-mail.</p>
 <h2 lang="en">The health plan that comes with your card</h2>
-<p lang="en">It’s free for everybody with a Velmora card, and for those who live with them. It isn’t insurance: show your card at the clinic and pay the plan’s price.</p>`,
+<p lang="en">It’s free for everybody with a Velmora card, and for those who live with them. It isn’t insurance: show your card at the clinic and pay the plan’s price.</p>
+<p lang="en">Any questions? Write to us in the app, under More › Help › Contact us. We’ll reply by e-mail.</p>`,
   ),
   '/publico/acessibilidade': page(
     'pt-PT',
