@@ -236,7 +236,13 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
       await this.GetPaymentMethods.refresh()
       return this.Cards.every(card => card.PaymentMethodId !== PaymentMethodId)
     }
-    if (!(await changeOrRead(() => server.Delete_ClientPaymentCard({ PaymentMethodId }).then(isGone), isGone)))
+    const remove = async () => {
+      const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
+      // It is gone, also where the others can't be read now.
+      if (Success) this.Cards = this.Cards.filter(card => card.PaymentMethodId !== PaymentMethodId)
+      return isGone()
+    }
+    if (!(await changeOrRead(remove, isGone)))
       SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 

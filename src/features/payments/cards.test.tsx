@@ -8,6 +8,7 @@ import { root } from '../../../tests/page'
 import { ChooseCard } from '../../blocks/PayWithCard'
 import { TopUpPayment } from '../../contracts/endpoints/payments'
 import { Settings_Change } from '../../localdb/settings'
+import { transport } from '../../runtime/endpoint'
 import PaymentCardList from './PaymentCardList'
 import PaymentSettings from './PaymentSettings'
 
@@ -36,6 +37,9 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
   render(<PaymentCardList.View inputs={PaymentCardList.inputs()} />, root)
   await tap(/Tocar para pagar/)
   await vi.waitFor(() => expect(active()).toBe('4412'))
+  // The line breaks once the card is gone: the others can't be read again.
+  const { send } = transport
+  transport.send = (address, request) => (address.endsWith('GetPaymentMethods') ? Promise.reject(new Error()) : send(address, request))
   for (const isSure of [false, true]) {
     askToConfirm.mockResolvedValueOnce(isSure)
     await tap(/^Apagar Antigo/)
@@ -44,6 +48,8 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
     const left = isSure ? ['4417', '8820', '4412'] : ['4417', '8820', '8052', '4412']
     await vi.waitFor(() => expect(payments.Methods.map(({ CardNumber }) => CardNumber)).toEqual(left))
   }
+  await vi.waitFor(() => expect(root.textContent).not.toContain('8052'))
+  transport.send = send
   render(null, root)
   render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
   await vi.waitFor(() => expect(root.querySelector('fieldset:not(:disabled) [role=switch]')).toBeTruthy())
