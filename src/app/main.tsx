@@ -23,7 +23,9 @@ import {
   Velmora,
 } from '../runtime'
 import { GetAutomaticLocale } from '../services/device'
+import { notice, SnackBar, SnackBar_Hide } from '../services/messages'
 import '../ui/base.css'
+import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
@@ -73,6 +75,11 @@ startRouter({
   atHand: { Splash, PinValidationEntryApp },
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),
+  onSlow() {
+    const words = stillConnecting()
+    if (hasEntered()) SnackBar(words, 20_000)
+    return () => notice.Message === words && SnackBar_Hide()
+  },
   onCrash(error) {
     trace('page', error)
     void go('IncidentScreen', { IsErrorScreen: true, ErrorCode: String(error) }, 'None')

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { transport } from '../runtime/endpoint'
+import { line, transport } from '../runtime/endpoint'
+import { pause } from '../runtime/pause'
 import { shell } from './shell'
 
 const network = observable({ isOnline: true })
@@ -24,9 +25,28 @@ async function check() {
   for (const follow of followers) follow(isOnline)
 }
 
+let isSought = false,
+  foundAt = -Infinity
+
+/**
+ * In a tunnel, or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it carries
+ * something again. So that is asked, and what couldn't be read comes by itself then, as after any other lost network.
+ */
+async function findLine() {
+  if (isSought || !navigator.onLine) return
+  isSought = true
+  // What fails for a reason of its own isn't asked for all the time.
+  await pause(Math.max(3000, foundAt + 60_000 - Date.now()))
+  while (document.hidden || !(await reachesBackEnd())) await pause(3000)
+  isSought = false
+  foundAt = Date.now()
+  dispatchEvent(new Event('online'))
+}
+
 function watch() {
   if (isWatched) return
   isWatched = true
+  line.isLost = findLine
   addEventListener('online', check)
   addEventListener('offline', async () => {
     await check()

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { transport } from '../runtime/endpoint'
+import { serverAction, transport } from '../runtime/endpoint'
 import { call, mayOpen, openAddress, openComing } from './browser'
 import { calendarFile } from './calendar'
 import { readUserAgent } from './device'
@@ -117,6 +117,28 @@ test('a phone that always says it is offline is believed only when the back end 
   answers = true
   await vi.advanceTimersByTimeAsync(6000)
   expect(changes).toEqual([false, true])
+  vi.useRealTimers()
+})
+
+test('a phone that calls itself online in a tunnel hears when its network carries something again', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  let answers = false
+  vi.spyOn(transport, 'send').mockImplementation(async () => {
+    if (!answers) throw new TypeError('Failed to fetch')
+    return new Response(null, { status: 404 })
+  })
+  const { isOnline } = await import('./network')
+  expect(isOnline()).toBe(true)
+  const isBack = vi.fn()
+  addEventListener('online', isBack)
+  const ask = serverAction('Velmora', 'Ask', {}, {})
+  await Promise.allSettled([ask(), ask()])
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(isBack).not.toHaveBeenCalled()
+  answers = true
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(isBack).toHaveBeenCalledOnce()
   vi.useRealTimers()
 })
 

@@ -76,6 +76,9 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
+/** Hears of each call that got no answer. */
+export const line = { isLost() {} }
+
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
 const errors: Record<string, new (message: string) => Error> = {
@@ -154,6 +157,7 @@ const endpoint =
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
+        else if (!options?.signal?.aborted) line.isLost()
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined

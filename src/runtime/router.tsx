@@ -43,6 +43,8 @@ interface RouterOptions {
   root: Element
   /** The back key with nothing left to go back to. */
   onExit(): void
+  /** A tap leads to a screen that takes long to come, and no veil says so. The returned step runs once one does. */
+  onSlow?(): () => void
   /** A screen could not be drawn: nothing stands there now. */
   onCrash(error: unknown): void
   /** Settles when the phone has answered what the screens have asked it, or at this time. */
@@ -220,10 +222,16 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     { name } = visit
   if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
   const turn = ++newest
-  const { View, inputs } = await Promise.resolve(screenOf(name)).catch(error => {
-    if (turn === newest) openLate(name, () => show(next, transition, fromHistory))
-    throw error
-  })
+  const slow = setTimeout(() => {
+    const { waits, IsPassedOver } = place?.logic ?? {}
+    if (turn === newest && !waits && !IsPassedOver && app.onSlow) onceLeft(app.onSlow())
+  }, 2500)
+  const { View, inputs } = await Promise.resolve(screenOf(name))
+    .catch(error => {
+      if (turn === newest) openLate(name, () => show(next, transition, fromHistory))
+      throw error
+    })
+    .finally(() => clearTimeout(slow))
   if (turn !== newest) return
   const given = inputs(visit.inputs)
   const left = visitInView()

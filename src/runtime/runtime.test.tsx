@@ -313,6 +313,25 @@ test.each([
   await vi.waitFor(() => expect(inView()).toBe(end))
 })
 
+test('who taps on the way to a screen that takes long hears that until a screen comes', async () => {
+  const page = { default: screen(record({}), class extends Screen {}, () => 'page') }
+  const heard: string[] = []
+  const onSlow = () => {
+    heard.push('slow')
+    return () => void heard.push('over')
+  }
+  const screens = { Home: async () => page, Far: () => new Promise<typeof page>(() => {}) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), onSlow, whenAnswered: async () => {} })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  await go('Home' as never)
+  void go('Far' as never)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(heard).toEqual(['slow'])
+  await go('Home' as never)
+  expect(heard).toEqual(['slow', 'over'])
+})
+
 test.each([
   [
     'at the title that stands now, after a tutorial or with a late answer',
