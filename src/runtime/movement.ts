@@ -90,6 +90,8 @@ function flight(...screens: HTMLElement[]): Animation[] {
       flying.inert = true
       flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${boxShadow}`}`
       if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
+      // It begins as narrow as the old one, which may say less. Words of one line stay on it.
+      else if (frames[0]!.height === frames[1]!.height) flying.style.whiteSpace = 'nowrap'
       // It can't be seen, but tapped.
       for (const part of parts) part.style.filter = 'opacity(0)'
       // Beside the screens, not among them: there it would have both styled anew.
