@@ -4,7 +4,7 @@ import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { makeRoomForKeyboard } from '../platform/keyboard'
 import { hideMissingPictures } from '../platform/pictures'
-import { exitApp, onAppLink } from '../platform/shell'
+import { exitApp, onAppLink, onResume } from '../platform/shell'
 import {
   arriving,
   backTo,
@@ -60,6 +60,8 @@ setInterval(() => {
   void closeUnused()
 }, 1000)
 for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, keepOpen, true)
+// At once: an answer that misses the PIN would ask for it by itself, and the next second again.
+onResume(closeUnused)
 
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */
