@@ -59,6 +59,8 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   MatchWeekRecord = BL_MatchWeekRec()
   /** The week that the cardholder comes back to. */
   MatchWeekId = this.inputs.MatchWeekId
+  /** The week that was played when the weeks were read last. */
+  #current = 0
   ShowTutorialInfo = false
   Now = now()
 
@@ -113,8 +115,11 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetMatchWeekOnAfterFetch(): unknown {
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
-    this.MatchWeekRecord =
-      weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id) ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
+    const seen = this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id
+    // Who has chosen none finds this week's matches, also where last week's were left open.
+    const chosen = seen === this.#current ? undefined : weekOf(seen)
+    this.#current = CurrentMatchWeek
+    this.MatchWeekRecord = chosen ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.KeepChoice()
     this.after(0, this.ShowChosen)
     if (this.CompetitionRecord.IsCup) void this.CupHasFinal.refresh()
