@@ -192,7 +192,7 @@ const skeleton = <EasyPlaceholder>{saved({ SavingsDataList: example, TotalAmount
 function content(page: Dashboard) {
   if (!page.IsInEmptyState) return saved(page)
   if (page.Get_Savings.status === 'failed') return <LoadingFailed onClick={() => page.Get_Savings.refresh()} />
-  if (page.Get_Savings.status !== 'fetched') return skeleton
+  if (!page.Get_Savings.isReady) return skeleton
   return (
     <EmptyState
       picture="/art/menu/savings.svg"
@@ -234,6 +234,7 @@ export default screen(Inputs, Dashboard, page =>
   ) : (
     <Layout_Blank
       IsGroundSoft
+      OnSyncComplete={page.Get_Savings.again}
       header={
         <HeaderMenuIcon
           title={say('Poupança', 'Savings')}

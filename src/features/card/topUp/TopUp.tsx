@@ -380,7 +380,7 @@ function foot(page: TopUp) {
 }
 
 export default screen(Inputs, TopUp, page => (
-  <Layout IsStatusBarRed={!page.IsInTutorial} footer={foot(page)}>
+  <Layout IsStatusBarRed={!page.IsInTutorial} OnSyncComplete={page.GetBalanceDetails.again} footer={foot(page)}>
     {content(page)}
     {sheets(page)}
   </Layout>
