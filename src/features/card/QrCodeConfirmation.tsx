@@ -2,13 +2,13 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { GeneralFeedback } from '../../blocks/GeneralFeedback'
 import { Paid } from '../../blocks/Paid'
+import { minutesOpen } from '../../contracts/limits'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { vibrate } from '../../platform/phone'
-import { decimal, formatMoney, now, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
+import { addMinutes, decimal, formatMoney, now, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
 import { SavingsHaveChanged } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
-import { isLongAgo } from './payment'
 import css from './QrCodeConfirmation.module.css'
 
 const Inputs = record({ Amount: decimal(), SavedAmount: decimal(), RetailStoreName: text() })
@@ -51,8 +51,9 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     print()
   }
 
+  /** It has been read. Who gives the PIN again, at the next shop perhaps, begins at home. */
   OnResume() {
-    if (isLongAgo(this.#paidAt)) return this.Close()
+    if (addMinutes(this.#paidAt, minutesOpen) < now()) return this.Close()
   }
 
   /** The code behind this is used up. */
