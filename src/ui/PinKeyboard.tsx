@@ -28,6 +28,8 @@ class Keyboard extends Block<PinKeyboardProps> {
 
   OnReady() {
     this.on(document, 'keydown', this.KeyDown)
+    // While a PIN is handled, a veil lies over the keys.
+    this.on(document, 'pointerdown', this.IsLost)
   }
 
   /**
