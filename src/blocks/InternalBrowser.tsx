@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block, say, Velmora } from '../runtime'
+import { Block, block, line, say, Velmora } from '../runtime'
 import { LoadingFailed } from '../ui/states'
 import css from './InternalBrowser.module.css'
 
@@ -63,6 +63,7 @@ class Browser extends Block<InternalBrowserProps> {
   Fail() {
     this.#stopWaiting()
     this.HasFailed = true
+    line.isLost()
     return this.inputs.OnFailed?.()
   }
 

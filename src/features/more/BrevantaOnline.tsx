@@ -4,7 +4,7 @@ import { ChangeStatusBarByHex } from '../../app/theme'
 import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
 import { Get_Qen_Base_Url } from '../../contracts/endpoints/shop'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, say, Screen, screen, Source, Velmora } from '../../runtime'
+import { line, record, say, Screen, screen, Source, Velmora } from '../../runtime'
 import { GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
@@ -46,6 +46,7 @@ class BrevantaOnline extends Screen {
 
   OnReady() {
     this.onBack(this.GoBack)
+    this.on(window, 'online', () => this.IsClosed && this.TryAgainOnClick())
   }
 
   AfterFetch_Get_Qen_Base_Url() {
@@ -60,6 +61,7 @@ class BrevantaOnline extends Screen {
 
   Close() {
     this.IsClosed = true
+    line.isLost()
   }
 
   /** With the address at hand, nobody has to be asked for it again. */
