@@ -33,9 +33,10 @@ export abstract class LeagueScreen<I> extends Screen<I> {
     return IsCup ? this.go('FootballLeague_TicketsDetail', { CupGameId }) : this.go('FootballLeague_VouchersDetail', { GameId })
   }
 
-  /** New content begins at its top. */
+  /** New content begins at its top. With large text the page around it scrolls, too. */
   ScrollToTop() {
-    document.getElementById('ligacontent')?.scrollTo(0, 0)
+    const content = document.getElementById('ligacontent')
+    for (const part of [content, content?.parentElement]) part?.scrollTo(0, 0)
   }
 }
 
