@@ -206,7 +206,7 @@ function words(coupon: Coupon, say: Say) {
     Description: [
       say(...offer),
       least && ` ${say('a partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
-      most && `, ${say('até', 'up to')} ${amount(most)}${'cents' in coupon ? '' : say(' de desconto', '')}`,
+      most && say(`, até ${amount(most)}${'cents' in coupon ? '' : ' de desconto'}`, `, up to ${amount(most)}`),
       'surprise' in coupon && say(': descubra quanto na caixa', ': find out how much at the till'),
     ]
       .filter(Boolean)

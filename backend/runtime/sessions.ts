@@ -57,7 +57,7 @@ export class Visitor {
     this.#reply = reply
     // Behind a proxy the last stretch may be plain.
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
-    this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english)
+    this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english || portuguese)
     this.theme = Theme === 'dark' || Theme === 'light' ? Theme : ''
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
     // Who names none is a run of one call.

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { say, today } from '../runtime'
 import css from './Coupon.module.css'
-import { couponDue, couponName, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
+import { couponDue, couponName, couponOffer, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
 import { ClockIcon, TicketIcon } from '../ui/icons'
@@ -34,7 +34,7 @@ export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unk
     <Labels {...coupon} />
     <span class={css.text}>
       <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      {couponSaving(coupon) !== coupon.CouponTitle && <span class={css.title}>{coupon.CouponTitle}</span>}
+      {couponSaving(coupon) !== coupon.CouponTitle && <span class={css.title}>{coupon.CouponTitle || couponOffer(coupon)}</span>}
       <Due {...coupon} />
     </span>
   </button>

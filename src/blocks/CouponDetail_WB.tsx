@@ -4,7 +4,7 @@ import { CheckMark } from '../ui/CheckMark'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import { Labels } from './Coupon'
-import { couponDue, couponSaving, type CouponRow } from './coupons'
+import { couponDue, couponOffer, couponSaving, type CouponRow } from './coupons'
 import css from './CouponDetail_WB.module.css'
 
 interface CouponDetailProps {
@@ -35,7 +35,7 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened
       <div class={css.tear} />
       <div class={css.words}>
         <strong style={{ '--length': Math.min(saving.length, 16) }}>{saving}</strong>
-        <h2>{coupon.Description || coupon.DescriptionExtTitle}</h2>
+        <h2>{couponOffer(coupon)}</h2>
         <p>
           {due && <b>{sentence(due)}.</b>} {coupon.DescriptionMessage}
         </p>

@@ -24,12 +24,13 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
 /** What a button about one coupon among others calls it. */
 export const couponName = (coupon: Saving) => [...new Set([couponSaving(coupon), coupon.CouponTitle])].join(' ')
 
-export const GetCouponDescription = ({
-  Description,
-  DescriptionExtTitle,
-  DescriptionMessage,
-}: Pick<CouponRow, 'Description' | 'DescriptionExtTitle' | 'DescriptionMessage'>) => {
-  const offer = Description || DescriptionExtTitle
+/** What it is for. Where an editor has left that out, its title says it. */
+export const couponOffer = (coupon: Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>) =>
+  [coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle].find(text => text && text !== couponSaving(coupon)) ?? ''
+
+export const GetCouponDescription = (coupon: Parameters<typeof couponOffer>[0] & Pick<CouponRow, 'DescriptionMessage'>) => {
+  const offer = couponOffer(coupon),
+    { DescriptionMessage } = coupon
   return offer && DescriptionMessage ? `${offer.replace(/(?<![.!?])$/, '.')} ${DescriptionMessage}` : offer || DescriptionMessage
 }
 

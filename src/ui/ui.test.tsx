@@ -7,7 +7,7 @@ import { DatabaseError, send } from '../localdb/connection'
 import { backStep, CommunicationError, Misfit, record, Screen, screen, Source, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
-import { couponSaving } from '../blocks/coupons'
+import { couponOffer, couponSaving, exampleCoupon } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
@@ -327,6 +327,11 @@ test.each([
   })
   Velmora.Locale = ''
   expect(savings).toEqual([portuguese, english])
+})
+
+test('a coupon without a description says what it is for by its title, once', () => {
+  const offer = (Amount: number) => couponOffer({ ...exampleCoupon, Amount, Description: '', CouponTitle: 'Peixe' })
+  expect([offer(3), offer(0)]).toEqual(['Peixe', ''])
 })
 
 test.each([

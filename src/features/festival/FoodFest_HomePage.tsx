@@ -65,12 +65,12 @@ export default screen(FromLink, FoodFest_HomePage, page => (
     <NavigationLog Page={Page} />
     <h2 class={css.call}>{say('Venha com fome', 'Come hungry')}</h2>
     <p class={css.when}>
-      {Days.FoodFest.OpensAt && (
+      {whenItIs() && (
         <>
           <b>{whenItIs()}</b>
           <br />
-          {say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}
-          {say('. Entrada livre, ', '. Free entry, ')}
+          {Days.FoodFest.Place && `${say(Days.FoodFest.Place, Days.FoodFest.Place_EN)}. `}
+          {say('Entrada livre, ', 'Free entry, ')}
           {price(Days.FoodFest.TicketPrice)}
         </>
       )}

@@ -42,7 +42,7 @@ const ticket = (
         <Words pt={ChefDish} en={ChefDish_EN} />
       </h2>
       <p>{ChefName}</p>
-      {Days.FoodFest.OpensAt && (
+      {whenItIs() && (
         <p>
           {whenItIs()}
           <br />

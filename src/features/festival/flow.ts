@@ -21,13 +21,17 @@ export async function readTickets() {
 /** When and where it is, as it was read last. */
 export const Days = clientVariables('FestivalDays', record({ FoodFest: FoodFestRec }), 'phone')
 
-/** "De 23-12 a 06-01, das 12:00 às 20:00"; nothing while the days aren't set. */
+/** "De 23-12 a 06-01, das 12:00 às 20:00"; nothing while the first day isn't set. */
 export function whenItIs({ StartDate, EndDate, OpensAt, ClosesAt } = Days.FoodFest) {
-  if (isNullDate(StartDate) || isNullDate(EndDate)) return ''
+  if (isNullDate(StartDate)) return ''
   const from = shortDate(StartDate),
     until = shortDate(EndDate)
-  const days = from === until ? say(`A ${from}`, `On ${from}`) : say(`De ${from} a ${until}`, `From ${from} to ${until}`)
-  return `${days}, ${say(`das ${OpensAt} às ${ClosesAt}`, `${OpensAt} to ${ClosesAt}`)}`
+  const days = isNullDate(EndDate)
+    ? say(`A partir de ${from}`, `From ${from}`)
+    : from === until
+      ? say(`A ${from}`, `On ${from}`)
+      : say(`De ${from} a ${until}`, `From ${from} to ${until}`)
+  return OpensAt && ClosesAt ? `${days}, ${say(`das ${OpensAt} às ${ClosesAt}`, `${OpensAt} to ${ClosesAt}`)}` : days
 }
 
 export const ticketsOf = (count: number) => countOf(count, ['bilhete', 'bilhetes'], ['ticket', 'tickets'])

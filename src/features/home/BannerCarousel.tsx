@@ -37,7 +37,10 @@ export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) 
 const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
   block(
     class extends Block<BannerCarouselProps> {
-      GetLocalBannersByCarouselId = new Source(this, [], () => read(this.inputs.carousel.Id, today()))
+      /** One with neither words nor a picture would be an empty box. */
+      GetLocalBannersByCarouselId = new Source(this, [], async () =>
+        (await read(this.inputs.carousel.Id, today())).filter(({ IsRetailMedia, words, ImagePath }) => IsRetailMedia || words || ImagePath),
+      )
       OnParametersChanged() {
         return this.GetLocalBannersByCarouselId.refresh()
       }

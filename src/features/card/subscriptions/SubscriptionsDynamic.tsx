@@ -68,6 +68,12 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
     return this.back()
   }
 
+  /** A button whose name the editors have left out still leads on. */
+  get ButtonName() {
+    const { PageButton, IsBottomSheetZovo, IsBPayGazetor, PageButtonUrl } = this.SubscriptionDynamic
+    return PageButton || ((IsBottomSheetZovo || IsBPayGazetor || PageButtonUrl) && say('Continuar', 'Continue'))
+  }
+
   JoinOnClick() {
     const { IsBottomSheetZovo, IsBPayGazetor, PageButtonUrl } = this.SubscriptionDynamic
     if (IsBottomSheetZovo) {
@@ -206,13 +212,13 @@ const sheets = (page: SubscriptionsDynamic) => (
 )
 
 export default screen(Inputs, SubscriptionsDynamic, page => {
-  const { PageTitle, PageImage, PageButton, PageTerms, PagePresentation } = page.SubscriptionDynamic
+  const { PageTitle, PageImage, PageTerms, PagePresentation } = page.SubscriptionDynamic
   return (
     <Layout
       footer={
-        PageButton && (
+        page.ButtonName && (
           <Foot>
-            <Button onClick={page.JoinOnClick}>{PageButton}</Button>
+            <Button onClick={page.JoinOnClick}>{page.ButtonName}</Button>
           </Foot>
         )
       }>

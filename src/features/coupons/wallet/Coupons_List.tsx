@@ -8,7 +8,7 @@ import { CouponListItem } from '../../../blocks/Coupon'
 import { CouponCount } from '../../../blocks/CouponCount'
 import { CouponListSectionTitle } from '../../../blocks/CouponListSectionTitle'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
-import { couponName, exampleCoupon, isValid } from '../../../blocks/coupons'
+import { couponName, couponOffer, exampleCoupon, isValid } from '../../../blocks/coupons'
 import { UseCardButton } from '../../../blocks/UseCardButton'
 import { Context, RetailMedia_Screen } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -247,7 +247,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
     <li>
       <div class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
         <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
-          {LocalVoucher.Description || LocalVoucher.DescriptionExtTitle}
+          {couponOffer(LocalVoucher)}
         </CouponListItem>
         {page.IsSettled && (
           // A keyboard that goes on from here leaves the row as it was.

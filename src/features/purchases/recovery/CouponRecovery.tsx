@@ -4,7 +4,7 @@ import { follow, once } from '../../../app/steps/once'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { CouponListItem } from '../../../blocks/Coupon'
 import { FuelPartnerRule } from '../../../blocks/couponRules'
-import { exampleCoupon } from '../../../blocks/coupons'
+import { couponOffer, exampleCoupon } from '../../../blocks/coupons'
 import { RecoverCouponButton } from '../../../blocks/RecoverCouponButton'
 import { AssociateAudit, GetRecoverySaving } from '../../../contracts/endpoints/purchases'
 import { DevicePreferences } from '../../../localdb/documents'
@@ -141,7 +141,7 @@ const couponRow = (page: CouponRecovery, coupon: Coupon) => {
         isChosen={LocalRecoverVoucher.SelectedToUse}
         OnChoose={() => page.SelectCouponToUse(coupon)}
         onClick={() => page.go('RecoveryCouponDetail', { VoucherId: LocalRecoverVoucher.VoucherId, IsOneOnly: page.isZovo })}>
-        {LocalRecoverVoucher.Description}
+        {couponOffer(LocalRecoverVoucher)}
       </CouponListItem>
     </li>
   )
