@@ -4,9 +4,9 @@ import { ourTurn } from '../localdb/connection'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
-import { onNetworkChange, testNetwork } from '../platform/network'
+import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
-import { CommunicationError, insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
+import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
@@ -102,9 +102,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     }
     // Whoever has found a network meanwhile needn't say so, nor who comes back from the phone's settings or a hotel's sign-in page.
     const again = () => this.go('Splash', {}, 'None')
-    this.untilLeft(onNetworkChange(isOnline => isOnline && again()))
+    this.on(window, 'online', again)
     this.untilLeft(onResume(() => this.run(again)))
-    if (error instanceof CommunicationError) this.after(3000, this.TryOn)
     const isRetry = await askToConfirm({
       ...((await testNetwork())
         ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
@@ -124,15 +123,5 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     CloseApp()
     // A browser may leave the window open: then there is still a way on.
     await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')
-  }
-
-  /** Deep in a shop a phone has a network that carries nothing, and hears of no other: behind the question it asks until an answer comes. */
-  async TryOn() {
-    try {
-      await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
-      await this.go('Splash', {}, 'None')
-    } catch {
-      this.after(3000, this.TryOn)
-    }
   }
 }

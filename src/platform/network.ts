@@ -23,6 +23,8 @@ async function check() {
   if (isOnline === network.isOnline) return
   network.isOnline = isOnline
   for (const follow of followers) follow(isOnline)
+  // A phone that still calls itself offline tells nobody.
+  if (isOnline && !navigator.onLine) dispatchEvent(new Event('online'))
 }
 
 let isSought = false,
