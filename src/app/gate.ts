@@ -30,8 +30,11 @@ let usedAt = 0,
 /** A clock that was set back tells nothing about the time since. */
 const isInUse = () => Math.abs(clock() - usedAt) < minutesOpen * 60_000
 
-/** What the phone knows needs no call, so the back end alone can't close it. Whoever waits at a counter still sees their ticket. */
-const isClosing = () => isLetIn && Velmora_MCS.IsPinNeeded && !isInUse() && screenInView() !== 'TurnTicket_Ticket'
+/** Whoever waits at a counter sees their ticket, however long that takes. */
+export const isAtCounter = () => screenInView() === 'TurnTicket_Ticket'
+
+/** What the phone knows needs no call, so the back end alone can't close it. */
+const isClosing = () => isLetIn && Velmora_MCS.IsPinNeeded && !isInUse() && !isAtCounter()
 
 /** The touch that finds it closed doesn't open it. */
 export function keepOpen() {

@@ -29,13 +29,13 @@ import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { closeUnused, hasEntered, isCardholder, keepOpen, noticeUse } from './gate'
+import { closeUnused, hasEntered, isAtCounter, isCardholder, keepOpen, noticeUse } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
+proof.ask = async purpose => (purpose !== undefined || !isAtCounter()) && (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
   if (error) void unhandled(error, 'page')
