@@ -20,6 +20,13 @@ const Picture = ({ DiscountPath }: Pick<CouponRow, 'DiscountPath'>) => (
   </ImageControl>
 )
 
+/** A sum stands out. Where a sentence takes its place, such as "Na compra de 2, oferta de 1", it would fill the screen so large. */
+const Saving = ({ children: saving }: { children: string }) => (
+  <strong class={css.saving} data-long={saving.length > 24 || undefined}>
+    {saving}
+  </strong>
+)
+
 const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>) => (
   <small class={coupon.DueDate === today() ? `${css.due} ${css.soon}` : css.due}>
     {coupon.DueDate === today() && <ClockIcon size={16} />}
@@ -28,17 +35,20 @@ const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>) =>
 )
 
 /** A coupon as a card of a carousel. */
-export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) => (
-  <button type="button" class={css.coupon} onClick={onClick}>
-    <Picture {...coupon} />
-    <Labels {...coupon} />
-    <span class={css.text}>
-      <strong class={css.saving}>{couponSaving(coupon)}</strong>
-      {couponSaving(coupon) !== coupon.CouponTitle && <span class={css.title}>{coupon.CouponTitle || couponOffer(coupon)}</span>}
-      <Due {...coupon} />
-    </span>
-  </button>
-)
+export function Coupon({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) {
+  const saving = couponSaving(coupon)
+  return (
+    <button type="button" class={css.coupon} onClick={onClick}>
+      <Picture {...coupon} />
+      <Labels {...coupon} />
+      <span class={css.text}>
+        <Saving>{saving}</Saving>
+        <span class={css.title}>{(saving !== coupon.CouponTitle && coupon.CouponTitle) || couponOffer(coupon)}</span>
+        <Due {...coupon} />
+      </span>
+    </button>
+  )
+}
 
 interface CouponListItemProps {
   coupon: CouponRow
@@ -64,7 +74,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
       <Picture {...coupon} />
       <span class={css.text}>
         <span class={css.head}>
-          <strong class={css.saving}>{couponSaving(coupon)}</strong>
+          <Saving>{couponSaving(coupon)}</Saving>
           <Labels {...coupon} />
         </span>
         <span class={css.title}>{children}</span>

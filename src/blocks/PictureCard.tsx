@@ -12,7 +12,7 @@ interface PictureCardProps {
 /** A place to go, as its picture with a word or two. */
 export const PictureCard = ({ picture, title, detail, onClick }: PictureCardProps) => (
   <button type="button" class={css.card} onClick={onClick}>
-    <Art class={css.picture} picture={picture} />
+    {picture && <Art class={css.picture} picture={picture} />}
     <span class={css.text}>
       <b>{title}</b>
       {detail && <small>{detail}</small>}

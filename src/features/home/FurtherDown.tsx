@@ -65,7 +65,7 @@ export const FurtherDown = block(
           <section class={css.single}>
             <Group>
               <MaisLink3
-                start={<RoundPicture src={event.ImagePath} size={56} />}
+                start={event.ImagePath && <RoundPicture src={event.ImagePath} size={56} />}
                 text={event.Title}
                 detail={formatDate(event.Date)}
                 onClick={() => further.go('EventScreen')}
