@@ -37,7 +37,7 @@ import { findBalance, moreLater } from '../../services/balance'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../blocks/cards'
-import { couponSaving } from '../../blocks/coupons'
+import { couponOffer, couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
@@ -289,7 +289,7 @@ export default screen(Inputs, UseCardCode, page => {
             {page.VouchersToUse.answer.map(({ LocalVoucher }) => {
               const offer = (
                 <>
-                  <b>{couponSaving(LocalVoucher)}</b> {LocalVoucher.Description}
+                  <b>{couponSaving(LocalVoucher)}</b> {couponOffer(LocalVoucher)}
                 </>
               )
               return (

@@ -11,7 +11,7 @@ import { Panel } from '../../ui/Panel'
 import { QuantityInput } from '../../ui/QuantityInput'
 import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
-import { Days, FestivalScreen, FromLink, Tickets, ticketsOf } from './flow'
+import { Days, FestivalScreen, FromLink, Tickets, ticketsOf, whenItIs } from './flow'
 import css from './FoodFest_Chefs.module.css'
 import { FestivalPage } from './frame'
 import { ReserveTickets } from './steps'
@@ -113,9 +113,9 @@ function reserve({ Count, Held, Changed, Reserve }: FoodFest_Chefs) {
     : Count
       ? `${Held ? say('Mudar para', 'Change to') : say('Reservar', 'Reserve')} ${ticketsOf(Count)}`
       : say('Devolver os bilhetes', 'Return the tickets')
-  const { OpensAt, TicketPrice } = Days.FoodFest
+  const { TicketPrice } = Days.FoodFest
   return (
-    <Foot count={ticketsOf(Count)} sum={OpensAt && (TicketPrice ? shortMoney(TicketPrice * Count) : say('Grátis', 'Free'))}>
+    <Foot count={ticketsOf(Count)} sum={whenItIs() && (TicketPrice ? shortMoney(TicketPrice * Count) : say('Grátis', 'Free'))}>
       <Button disabled={!Changed.length} onClick={Reserve}>
         {label}
       </Button>
