@@ -17,6 +17,11 @@ export function takeMissedTaps() {
     const from = newest.places.get(finger.identifier)
     return from ? Math.hypot(finger.clientX - from.x, finger.clientY - from.y) : Infinity
   }
+  /** Where one finger has moved, none of them taps: whichever lifts last, and also where it comes back. */
+  const follow = ({ touches, changedTouches }: TouchEvent) => {
+    if ([...Array.from(touches), ...Array.from(changedTouches)].some(finger => wayOf(finger) > tapSlop)) newest.identifier = -1
+  }
+  addEventListener('touchmove', follow, { capture: true, passive: true })
   addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), { capture: true, passive: true })
   addEventListener(
     'touchstart',
@@ -38,8 +43,7 @@ export function takeMissedTaps() {
       const time = touch.timeStamp - newest.at
       // A flick may be as short, but is faster.
       const isSlid = wayOf(finger) > tapSlop / 2 && time > 150 && !newest.isStop && !field && target.closest('button, a, label, summary')
-      // Where one finger has moved, none of them taps, whichever lifts last.
-      if ([finger, ...Array.from(touch.touches)].some(finger => wayOf(finger) > tapSlop)) newest.identifier = -1
+      follow(touch)
       const isTap = finger.identifier === newest.identifier && time < 2000
       if (!(isSlow || isSlid || newest.places.size > 1) || !isTap) return
       // No browser shall click as well.

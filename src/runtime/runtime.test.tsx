@@ -726,10 +726,11 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', after, lifted)
     return taps
   }
-  const slidTapsOf = (way: number, after: number, isStop = false) => {
+  const slidTapsOf = (way: number, after: number, isStop = false, furthest = way) => {
     taps = 0
     dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: isStop ? 9900 : 9000 }))
     touch('touchstart', 10_000, finger, finger)
+    touch('touchmove', 10_000, { ...finger, clientY: finger.clientY - furthest })
     touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
     return taps
   }
@@ -749,9 +750,10 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     scrollsSlowly: slidTapsOf(20, 300),
     flicks: slidTapsOf(12, 70),
     stopsThePage: slidTapsOf(12, 300, true),
+    scrollsAndBack: slidTapsOf(12, 300, false, 100),
   }).toEqual({
     ...{ tap: 1, thumbLetGo: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, hasEnlarged: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
-    ...{ trembles: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0 },
+    ...{ trembles: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
   })
 })
 

@@ -27,7 +27,7 @@ export function keepStrayTaps() {
     const there = controlAt(document.elementFromPoint(first.x, first.y))
     const saysOther = wordsOf(there) !== first.words
     const nothingCameUp = there === first.control && !saysOther
-    if (nothingCameUp) return 0
+    if (nothingCameUp) return -Infinity
     // People are this fast with pages, which have a `value`, and with the way back, which says the same on each screen.
     if (first.control?.hasAttribute('value')) return 300
     // A question may say the same as the button that has brought it up.
