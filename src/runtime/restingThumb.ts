@@ -3,7 +3,9 @@ function scrollerAt(place: Element | null): Element | null {
   if (!place) return null
   const { overflowY, touchAction } = getComputedStyle(place)
   if (touchAction === 'none') return null
-  return /auto|scroll/.test(overflowY) && place.scrollHeight > place.clientHeight ? place : scrollerAt(place.parentElement)
+  if (/auto|scroll/.test(overflowY) && place.scrollHeight > place.clientHeight) return place
+  // The page behind a sheet stays where it is.
+  return place.tagName === 'DIALOG' ? null : scrollerAt(place.parentElement)
 }
 
 /**
