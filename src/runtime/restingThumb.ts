@@ -33,6 +33,8 @@ export function scrollBesideThumb() {
   addEventListener(
     'touchmove',
     ({ touches: { 1: finger } }) => {
+      // One that scrolls doesn't rest, and the page isn't styled anew under it.
+      clearTimeout(timer)
       if (!scroller || !finger) return
       scroller.scrollTop += y - finger.clientY
       y = finger.clientY
