@@ -116,6 +116,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
     const seen = this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id
+    this.MatchWeekId = 0
     // Who has chosen none finds this week's matches, also where last week's were left open.
     const chosen = seen === this.#current ? undefined : weekOf(seen)
     this.#current = CurrentMatchWeek
@@ -138,7 +139,6 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   async Select_Matchweek(week: MatchWeek) {
-    this.MatchWeekId = 0
     this.MatchWeekRecord = week
     this.KeepChoice()
     this.Fixtures.isReady = false

@@ -266,13 +266,17 @@ test('a league that lies open over its week opens on the next one, unless anothe
   const shows = (week: string) =>
     vi.waitFor(() => expect([...root.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent)).toContain(week))
   vi.useFakeTimers({ toFake: ['Date'], now: end - 3_600_000 })
-  render(<FootballLeague.View inputs={FootballLeague.inputs()} />, root)
+  // Back from a match.
+  render(<FootballLeague.View inputs={FootballLeague.inputs({ CompetitionId: 1, MatchWeekId: 15 })} />, root)
   await shows('J15')
   const pass = (days: number) => {
     vi.setSystemTime(end + days * 86_400_000)
     dispatchEvent(new Event('newday'))
   }
   pass(1)
+  await shows('J16')
+  pass(2)
+  await new Promise(done => setTimeout(done, 100))
   await shows('J16')
   ;[...root.querySelectorAll('button')].find(({ textContent }) => textContent === 'J18')!.click()
   await shows('J18')
