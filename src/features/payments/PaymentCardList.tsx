@@ -296,10 +296,12 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     this.HasCoupons_ = HasCoupons
   }
 
-  /** The meal card pays without the phone too: whoever comes back from lunch reads what is left. */
-  AfterSynchronisation() {
+  /** The meal card pays without the phone too: whoever comes back from lunch reads what is left. Where nobody answers, what was read stands. */
+  async AfterSynchronisation() {
     this.Synchronisations++
-    if (this.GetPaymentMethods.answer.HasFoodCard) return this.GetCartaoKUBalance.refresh()
+    if (!this.GetPaymentMethods.answer.HasFoodCard) return
+    const balance = await server.GetCartaoKUBalance().catch(() => undefined)
+    if (balance?.Success) this.GetCartaoKUBalance.answer = balance
   }
 
   /** Nobody without coupons is asked to choose some. */

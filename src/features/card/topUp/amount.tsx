@@ -146,7 +146,7 @@ export const expiresFirst = ({ IsCardToExpire }: TopUp) =>
   IsCardToExpire && (
     <Callout isWarning>
       {say(
-        'Este cartão expira antes da próxima renovação. Escolha outro, ou ela não é paga.',
+        'Este cartão expira antes da próxima renovação. Escolha outro, ou não será paga.',
         'This card expires before the next renewal. Choose another one, or it won’t be paid.',
       )}
     </Callout>
