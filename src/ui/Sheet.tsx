@@ -21,6 +21,7 @@ interface SheetProps {
   footer?: ComponentChildren
   /** The cardholder closed it, by whatever road; `isOpen` has to become false. */
   OnClose(): unknown
+  OnScroll?(): unknown
 }
 
 /**
@@ -124,7 +125,7 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
         <CloseIcon />
       </IconButton>
     </header>
-    <div class={css.body} {...pulledDown(SwipeDown)}>
+    <div class={css.body} onScroll={inputs.OnScroll} {...pulledDown(SwipeDown)}>
       <Later isWanted={inputs.isOpen}>{inputs.children}</Later>
     </div>
     {inputs.isOpen && <Notice isInSheet />}

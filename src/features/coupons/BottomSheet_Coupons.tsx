@@ -55,15 +55,22 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }
 
-  /** Those further down come, a few with each picture, once the sheet stands: a finger and a screen reader find them all. */
+  /**
+   * All rows make each tap slower, above all the one that leads to the code: most come only when somebody scrolls to them, or takes their
+   * time. A screen reader goes to a brand's coupons by its heading.
+   */
   Drawn = inView
   async DrawOn() {
     await this.pause(settled)
-    if (!this.inputs.isOpen) this.Drawn = inView
+    this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
+    await this.pause(2000)
     while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
       this.Drawn += inView
       await pictured()
     }
+  }
+  DrawMore() {
+    if (this.Drawn < this.Coupons.length) this.Drawn += inView
   }
 
   get Coupons() {
@@ -155,6 +162,7 @@ export const BottomSheet_Coupons = block(
     GetCouponsCanUse: { answer },
     Coupons,
     Drawn,
+    DrawMore,
     Chosen,
     SelectAll,
     TopUp: { answer: top },
@@ -188,6 +196,7 @@ export const BottomSheet_Coupons = block(
         isOpen={inputs.isOpen}
         title={say('Que cupões quer usar?', 'Which coupons will you use?')}
         OnClose={inputs.OnClose}
+        OnScroll={DrawMore}
         footer={
           <>
             <div class={css.count}>
