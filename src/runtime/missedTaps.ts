@@ -10,7 +10,7 @@ export const tapSlop = 16
  * finger moves as far as one that scrolls or enlarges would. After two seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
-  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), isStop: false }
+  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), hasSlid: false, isStop: false }
   let isSlow = false
   let scrolledAt = -Infinity
   const wayOf = (finger: Touch) => {
@@ -19,7 +19,10 @@ export function takeMissedTaps() {
   }
   /** Where one finger has moved, none of them taps: whichever lifts last, and also where it comes back. */
   const follow = ({ touches, changedTouches }: TouchEvent) => {
-    if ([...Array.from(touches), ...Array.from(changedTouches)].some(finger => wayOf(finger) > tapSlop)) newest.identifier = -1
+    const way = Math.max(...[...Array.from(touches), ...Array.from(changedTouches)].map(wayOf))
+    if (way > tapSlop) newest.identifier = -1
+    // Most phones give up the tap here, and also where a trembling finger comes back.
+    if (way > tapSlop / 2) newest.hasSlid = true
   }
   addEventListener('touchmove', follow, { capture: true, passive: true })
   addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), { capture: true, passive: true })
@@ -30,7 +33,8 @@ export function takeMissedTaps() {
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       // A finger that comes down on a moving page stops it.
-      newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places, isStop: timeStamp - scrolledAt < 500 }
+      const isStop = timeStamp - scrolledAt < 500
+      newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places, hasSlid: false, isStop }
     },
     { capture: true, passive: true },
   )
@@ -41,9 +45,13 @@ export function takeMissedTaps() {
       const target = touch.target as Element
       const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
       const time = touch.timeStamp - newest.at
-      // A flick may be as short, but is faster.
-      const isSlid = wayOf(finger) > tapSlop / 2 && time > 150 && !newest.isStop && !field && target.closest('button, a, label, summary')
       follow(touch)
+      // A flick may be as short, but is faster.
+      const isSlid =
+        newest.hasSlid &&
+        time > 150 &&
+        !newest.isStop &&
+        target.closest('button, a, label, summary, input:not([type=range]), textarea, select')
       const isTap = finger.identifier === newest.identifier && time < 2000
       if (!(isSlow || isSlid || newest.places.size > 1) || !isTap) return
       // No browser shall click as well.

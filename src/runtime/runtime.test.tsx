@@ -747,13 +747,14 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
     stays: slowTapsOf(finger, 2200),
     trembles: slidTapsOf(12, 300),
+    tremblesBack: slidTapsOf(3, 300, false, 12),
     scrollsSlowly: slidTapsOf(20, 300),
     flicks: slidTapsOf(12, 70),
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
   }).toEqual({
     ...{ tap: 1, thumbLetGo: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, hasEnlarged: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
-    ...{ trembles: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
+    ...{ trembles: 1, tremblesBack: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
   })
 })
 
