@@ -14,30 +14,32 @@ function scrollerAt(place: Element | null): Element | null {
  */
 export function scrollBesideThumb() {
   const { style } = document.documentElement
+  const isAtEdge = ({ clientX }: Touch) => clientX < 16 || clientX > innerWidth - 16
+  const keepSize = () => (style.touchAction = 'pan-x pan-y')
   let timer = 0
   let scroller: Element | null = null
-  let y = 0
+  let newest = { identifier: -1, y: 0 }
   addEventListener(
     'touchstart',
-    ({ touches, target }) => {
+    ({ touches, changedTouches, target }) => {
       clearTimeout(timer)
-      const [thumb, finger] = Array.from(touches) as [Touch, Touch?]
-      const isAtEdge = thumb.clientX < 16 || thumb.clientX > innerWidth - 16
+      const finger = changedTouches[0]!
       // The browser goes by what holds when the next finger comes down.
-      if (!finger && isAtEdge) timer = window.setTimeout(() => (style.touchAction = 'pan-x pan-y'), 150)
-      scroller = finger && style.touchAction ? scrollerAt(target as Element) : null
-      y = finger?.clientY ?? 0
+      if (touches.length === 1 && isAtEdge(finger)) timer = window.setTimeout(keepSize, 150)
+      scroller = touches.length > 1 && style.touchAction ? scrollerAt(target as Element) : null
+      newest = { identifier: finger.identifier, y: finger.clientY }
     },
     { capture: true, passive: true },
   )
   addEventListener(
     'touchmove',
-    ({ touches: { 1: finger } }) => {
+    ({ touches }) => {
       // One that scrolls doesn't rest, and the page isn't styled anew under it.
       clearTimeout(timer)
+      const finger = Array.from(touches).find(({ identifier }) => identifier === newest.identifier)
       if (!scroller || !finger) return
-      scroller.scrollTop += y - finger.clientY
-      y = finger.clientY
+      scroller.scrollTop += newest.y - finger.clientY
+      newest.y = finger.clientY
     },
     { capture: true, passive: true },
   )
@@ -47,7 +49,12 @@ export function scrollBesideThumb() {
       ({ touches }) => {
         clearTimeout(timer)
         scroller = null
-        if (!touches.length && style.touchAction) style.touchAction = ''
+        const [thumb, other] = Array.from(touches)
+        if (!thumb) {
+          if (style.touchAction) style.touchAction = ''
+        }
+        // It came down together with a finger that has tapped, and still lies there.
+        else if (!other && isAtEdge(thumb)) keepSize()
       },
       { capture: true, passive: true },
     )
