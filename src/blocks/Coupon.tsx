@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { say, today } from '../runtime'
 import css from './Coupon.module.css'
-import { couponDue, couponName, couponOffer, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
+import { couponDue, couponName, couponSaving, couponTitle, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
 import { ClockIcon, TicketIcon } from '../ui/icons'
@@ -35,20 +35,17 @@ const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>) =>
 )
 
 /** A coupon as a card of a carousel. */
-export function Coupon({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) {
-  const saving = couponSaving(coupon)
-  return (
-    <button type="button" class={css.coupon} onClick={onClick}>
-      <Picture {...coupon} />
-      <Labels {...coupon} />
-      <span class={css.text}>
-        <Saving>{saving}</Saving>
-        <span class={css.title}>{(saving !== coupon.CouponTitle && coupon.CouponTitle) || couponOffer(coupon)}</span>
-        <Due {...coupon} />
-      </span>
-    </button>
-  )
-}
+export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) => (
+  <button type="button" class={css.coupon} onClick={onClick}>
+    <Picture {...coupon} />
+    <Labels {...coupon} />
+    <span class={css.text}>
+      <Saving>{couponSaving(coupon)}</Saving>
+      <span class={css.title}>{couponTitle(coupon)}</span>
+      <Due {...coupon} />
+    </span>
+  </button>
+)
 
 interface CouponListItemProps {
   coupon: CouponRow

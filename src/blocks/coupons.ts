@@ -21,12 +21,26 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
-/** What a button about one coupon among others calls it. */
-export const couponName = (coupon: Saving) => [...new Set([couponSaving(coupon), coupon.CouponTitle])].join(' ')
+/** The saving stands above each text. An editor's may begin with it, too: "20% desconto em vinhos" goes on with "em vinhos". */
+function withoutSum(text: string, Amount: number) {
+  const [start = '', sum = ''] = /^(\d+(?:[.,]\d+)?)\s?[%€](?: (?:de )?desconto| off)?(?:\s+|$)/i.exec(text) ?? []
+  return Number(sum.replace(',', '.')) === Amount ? text.slice(start.length) : text
+}
 
-/** What it is for. Where an editor has left that out, its title says it. */
-export const couponOffer = (coupon: Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>) =>
-  [coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle].find(text => text && text !== couponSaving(coupon)) ?? ''
+type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>
+
+/** The first text that says more than the saving: editors leave out one or the other. */
+const firstOf = (coupon: Told, ...texts: string[]) =>
+  texts.map(text => withoutSum(text, coupon.Amount)).find(text => text && text !== couponSaving(coupon)) ?? ''
+
+/** What it is for, in a word or two. */
+export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
+
+/** What it is for, with its conditions. */
+export const couponOffer = (coupon: Told) => firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
+
+/** What a button about one coupon among others calls it. */
+export const couponName = (coupon: Told) => `${couponSaving(coupon)} ${couponTitle(coupon)}`.trim()
 
 export const GetCouponDescription = (coupon: Parameters<typeof couponOffer>[0] & Pick<CouponRow, 'DescriptionMessage'>) => {
   const offer = couponOffer(coupon),

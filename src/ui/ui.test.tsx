@@ -7,7 +7,7 @@ import { DatabaseError, send } from '../localdb/connection'
 import { backStep, CommunicationError, Misfit, record, Screen, screen, Source, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
-import { couponOffer, couponSaving, exampleCoupon } from '../blocks/coupons'
+import { couponOffer, couponSaving, couponTitle, exampleCoupon } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
@@ -329,9 +329,17 @@ test.each([
   expect(savings).toEqual([portuguese, english])
 })
 
-test('a coupon without a description says what it is for by its title, once', () => {
-  const offer = (Amount: number) => couponOffer({ ...exampleCoupon, Amount, Description: '', CouponTitle: 'Peixe' })
-  expect([offer(3), offer(0)]).toEqual(['Peixe', ''])
+test.each([
+  [3, 'Peixe', '', 'Peixe', 'Peixe'],
+  [0, 'Leve 3 pague 2', '', '', ''],
+  [0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
+  [20, '20% desconto', '20% desconto em vinhos', 'em vinhos', 'em vinhos'],
+  [20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
+  [1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
+  [5, 'Café', '50% na segunda embalagem', 'Café', '50% na segunda embalagem'],
+])('a coupon of %d, “%s”, “%s” says what it is for, and its saving once', (Amount, CouponTitle, Description, title, offer) => {
+  const coupon = { ...exampleCoupon, Amount, CouponTitle, Description }
+  expect([couponTitle(coupon), couponOffer(coupon)]).toEqual([title, offer])
 })
 
 test.each([
