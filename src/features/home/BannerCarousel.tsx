@@ -6,7 +6,7 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
 import { Banner } from '../../blocks/Banner'
 import { areAdsOn, RetailMedia_Ads } from '../ads'
-import { openEndPoint, type EndPoint } from './endPoint'
+import { leadsOn, openEndPoint, type EndPoint } from './endPoint'
 import {
   GetLocalBannerRelationships,
   GetLocalBannersByCarouselId,
@@ -70,7 +70,10 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
                     AdTypeId={slide.RetailMediaAdTypeId}
                   />
                 ) : (
-                  <Banner key={slide.Id} picture={slide.ImagePath} onClick={() => logic.Open(slide)}>
+                  <Banner
+                    key={slide.Id}
+                    picture={slide.ImagePath}
+                    onClick={slide.SegmentedEndPoint || leadsOn(slide) ? () => logic.Open(slide) : undefined}>
                     {slide.words}
                   </Banner>
                 ),

@@ -24,7 +24,7 @@ interface CouponCarouselProps {
 export const CouponCarousel = block(class extends Block<CouponCarouselProps> {}, logic => {
   const { carousel, endPoint } = logic.inputs
   const coupons = logic.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
-  const seeAll = () => openEndPoint(logic, endPoint)
+  const seeAll = () => openEndPoint(logic, { ...endPoint, ContextId: endPoint.ContextId || Context.coupons })
   /** One that leads to the coupons leads to itself. */
   const open = (coupon: (typeof coupons)[number]) =>
     coupon.EndPointTypeId === EndPointType.internal && coupon.ContextId === Context.coupons

@@ -72,13 +72,13 @@ class NotificationsList extends Screen {
 const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDelete?(): unknown }) => (
   <details name="notification" class={css.item} data-new={!item.Is_read || undefined}>
     <summary>
-      <b>{item.Title}</b>
+      <b>{item.Title || item.Body}</b>
       <small>
         {!item.Is_read && <span class="spoken">{say('Nova, ', 'New, ')}</span>}
         {GetFriendlyFormatByDate(dayOf(item.Timestamp), day)}
         <NextIcon size={14} />
       </small>
-      <p>{item.Body}</p>
+      {item.Title && <p>{item.Body}</p>}
     </summary>
     <Button look="plain" onClick={onDelete}>
       {say('Apagar', 'Delete')}

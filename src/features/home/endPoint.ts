@@ -1,6 +1,6 @@
 import { placeOf } from '../../app/destinations'
 import { OpenUrlView, sayItDidNotOpen } from '../../app/links'
-import { EndPointType } from '../../contracts/records/tables'
+import { Context, EndPointType } from '../../contracts/records/tables'
 import type { Logic, Long } from '../../runtime'
 
 /** Opens a place of the app that content of the home page names. One that this version doesn't know would lead here again. */
@@ -22,6 +22,10 @@ export interface EndPoint {
   /** One of the stamp books. */
   StampId?: Long
 }
+
+/** A banner that only tells something, such as "Feliz Natal", has no destination, or home itself where one has to be named. */
+export const leadsOn = ({ EndPointTypeId, EndPointAddress, ContextId }: EndPoint) =>
+  EndPointTypeId === EndPointType.external ? EndPointAddress.trim() !== '' : ContextId !== 0 && ContextId !== Context.home
 
 export const openEndPoint = (from: Logic<any>, { EndPointTypeId, EndPointAddress, ContextId, RelationshipId, StampId }: EndPoint) =>
   EndPointTypeId === EndPointType.external

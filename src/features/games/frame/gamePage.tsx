@@ -96,9 +96,9 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
   )
 }
 
-/** Leads to what the campaign tells, and has its room from the start. */
+/** Leads to what the campaign tells, if it tells anything, and has its room from the start. */
 export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) =>
-  Info ? (
+  Info?.Title || Info?.Description ? (
     <button type="button" class={css.row} onClick={open}>
       <ImageControl class={css.sign} src={Info.ImagePath} />
       <span>
@@ -266,7 +266,7 @@ export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestP
         <p class={css.text}>{atRest(game, text)}</p>
         {isOver || game.IsLastDay ? (
           otherGames(game)
-        ) : game.Info ? (
+        ) : game.Info?.Title ? (
           <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
             <Words pt={game.Info.Title} en={game.Info.Title_EN} />
           </button>
