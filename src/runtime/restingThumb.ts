@@ -1,11 +1,17 @@
-/** What a finger on this place scrolls. Nothing, where it plays or drags. */
-function scrollerAt(place: Element | null): Element | null {
+import { prefersCalm } from './calm'
+import { tapSlop } from './missedTaps'
+
+type Way = 'x' | 'y'
+
+/** What a finger on this place scrolls this way. Nothing, where it plays or drags. */
+function scrollerAt(place: Element | null, way: Way): Element | null {
   if (!place) return null
-  const { overflowY, touchAction } = getComputedStyle(place)
-  if (touchAction === 'none') return null
-  if (/auto|scroll/.test(overflowY) && place.scrollHeight > place.clientHeight) return place
+  const { overflowX, overflowY, touchAction } = getComputedStyle(place)
+  if (/none|pan/.test(touchAction) && !touchAction.includes(`pan-${way}`)) return null
+  const isLonger = way === 'x' ? place.scrollWidth > place.clientWidth : place.scrollHeight > place.clientHeight
+  if (isLonger && /auto|scroll/.test(way === 'x' ? overflowX : overflowY)) return place
   // The page behind a sheet stays where it is.
-  return place.tagName === 'DIALOG' ? null : scrollerAt(place.parentElement)
+  return place.tagName === 'DIALOG' ? null : scrollerAt(place.parentElement, way)
 }
 
 /**
@@ -17,17 +23,17 @@ export function scrollBesideThumb() {
   const isAtEdge = ({ clientX }: Touch) => clientX < 16 || clientX > innerWidth - 16
   const keepSize = () => (style.touchAction = 'pan-x pan-y')
   let timer = 0
-  let scroller: Element | null = null
-  let newest = { identifier: -1, y: 0 }
+  /** The finger beside the thumb, and what it scrolls once it is clear which way it goes. */
+  let finger: { identifier: number; target: Element; x: number; y: number; way?: Way; scroller?: Element | null } | undefined
+  const find = (touches: TouchList) => Array.from(touches).find(({ identifier }) => identifier === finger?.identifier)
   addEventListener(
     'touchstart',
-    ({ touches, changedTouches, target }) => {
+    ({ touches, changedTouches }) => {
       clearTimeout(timer)
-      const finger = changedTouches[0]!
+      const { identifier, target, clientX: x, clientY: y } = changedTouches[0]!
       // The browser goes by what holds when the next finger comes down.
-      if (touches.length === 1 && isAtEdge(finger)) timer = window.setTimeout(keepSize, 150)
-      scroller = touches.length > 1 && style.touchAction ? scrollerAt(target as Element) : null
-      newest = { identifier: finger.identifier, y: finger.clientY }
+      if (touches.length === 1 && isAtEdge(changedTouches[0]!)) timer = window.setTimeout(keepSize, 150)
+      finger = touches.length > 1 && style.touchAction ? { identifier, target: target as Element, x, y } : undefined
     },
     { capture: true, passive: true },
   )
@@ -36,19 +42,30 @@ export function scrollBesideThumb() {
     ({ touches }) => {
       // One that scrolls doesn't rest, and the page isn't styled anew under it.
       clearTimeout(timer)
-      const finger = Array.from(touches).find(({ identifier }) => identifier === newest.identifier)
-      if (!scroller || !finger) return
-      scroller.scrollTop += newest.y - finger.clientY
-      newest.y = finger.clientY
+      const now = find(touches)
+      if (!finger || !now) return
+      if (!finger.way) {
+        const across = Math.abs(now.clientX - finger.x),
+          down = Math.abs(now.clientY - finger.y)
+        // It may still tap.
+        if (Math.max(across, down) < tapSlop) return
+        finger.way = across > down ? 'x' : 'y'
+        finger.scroller = scrollerAt(finger.target, finger.way)
+      } else if (finger.way === 'y') finger.scroller?.scrollBy(0, finger.y - now.clientY)
+      finger.y = now.clientY
     },
     { capture: true, passive: true },
   )
   for (const end of ['touchend', 'touchcancel'] as const)
     addEventListener(
       end,
-      ({ touches }) => {
+      ({ touches, changedTouches }) => {
         clearTimeout(timer)
-        scroller = null
+        const lifted = find(changedTouches)
+        // Rows go from card to card: they follow at the end, and roll on as after a flick.
+        if (finger?.way === 'x' && lifted)
+          finger.scroller?.scrollBy({ left: 2 * (finger.x - lifted.clientX), behavior: prefersCalm() ? 'instant' : 'smooth' })
+        finger = undefined
         const [thumb, other] = Array.from(touches)
         if (!thumb) {
           if (style.touchAction) style.touchAction = ''
