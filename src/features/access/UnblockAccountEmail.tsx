@@ -55,7 +55,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
         return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
       }
       this.Fault = IsWrongCode
-        ? say('O código não está certo. Verifique o e-mail.', 'That code isn’t right. Check the e-mail.')
+        ? say('O código não está certo. Use o do último e-mail.', 'That code isn’t right. Use the one in the latest e-mail.')
         : say('Este código já não é válido. Peça outro.', 'This code is no longer valid. Ask for another one.')
     })
   }
@@ -74,7 +74,7 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
       this.keepInputs(letter)
       keepLetter(letter)
       this.Code = this.Fault = ''
-      SnackBar(say('Enviámos-lhe outro código.', 'We’ve sent you another code.'))
+      SnackBar(say('Enviámos-lhe outro código. O anterior já não serve.', 'We’ve sent you another code. The one before no longer works.'))
     })
   }
 
@@ -121,6 +121,9 @@ export default screen(Inputs, UnblockAccountEmail, page => (
       />
       <Button look="plain" onClick={page.Resend}>
         {say('Enviar outro código', 'Send another code')}
+      </Button>
+      <Button look="plain" onClick={page.SignIn}>
+        {say('Entrar com a palavra-passe', 'Sign in with your password')}
       </Button>
       <Button look="plain" onClick={page.InsertCardNumber}>
         {say('Tentar com o número do cartão', 'Try with the card’s number')}
