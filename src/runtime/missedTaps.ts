@@ -46,12 +46,10 @@ export function takeMissedTaps() {
       const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
       const time = touch.timeStamp - newest.at
       follow(touch)
+      // A slider follows the finger by itself.
+      if (field?.type === 'range') return
       // A flick may be as short, but is faster.
-      const isSlid =
-        newest.hasSlid &&
-        time > 150 &&
-        !newest.isStop &&
-        target.closest('button, a, label, summary, input:not([type=range]), textarea, select')
+      const isSlid = newest.hasSlid && time > 150 && !newest.isStop && target.closest('button, a, label, summary, input, textarea, select')
       const isTap = finger.identifier === newest.identifier && time < 2000
       if (!(isSlow || isSlid || newest.places.size > 1) || !isTap) return
       // No browser shall click as well.
