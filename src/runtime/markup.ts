@@ -15,9 +15,9 @@ const isFiller = /^[\s.–—_-]*$/
 
 /** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
 export function wordsOf(text: string) {
-  if (isFiller.test(text)) return ''
   // A synchronisation brings thousands, and most have nothing of it.
-  if (!/[&<\n\u00A0€%]/.test(text)) return text.trim()
+  if (!text || /^[^\s.–—_-][^&<\n\u00A0€%]*$/.test(text)) return text.trim()
+  if (isFiller.test(text)) return ''
   return spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
 }
 

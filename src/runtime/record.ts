@@ -139,14 +139,10 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
     }),
   ) as S
 
-function firstOf(row: any) {
-  for (const name in row) return row[name]
-}
-
-/** The first value of a row, or the first three, mostly tell it from all others. Only where they don't is the whole of it compared: that takes long. */
-function distinct(sent: unknown[]) {
-  const areTold = (by: (row: unknown) => unknown) => new Set(sent.map(by)).size === sent.length
-  if (areTold(firstOf) || areTold(row => Object.values(Object(row)).slice(0, 3).join())) return sent
+/** One of a row's first values mostly tells it from all others. Only where none does is the whole of it compared: that takes long. */
+function distinct(sent: any[]) {
+  const isKey = (name: string) => new Set(sent.map(row => row?.[name])).size === sent.length
+  if (Object.keys(Object(sent[0])).slice(0, 3).some(isKey)) return sent
   return [...new Map(sent.map(row => [JSON.stringify(row), row])).values()]
 }
 

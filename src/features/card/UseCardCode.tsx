@@ -46,7 +46,7 @@ import { Slow } from '../../ui/Slow'
 import { Sentence } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
 import { Code, CodeSkeleton, NoCode, Pass, takeSheet } from './Pass'
-import { activeCard, isLongAgo, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
+import { activeCard, missingToPay, paymentState, preferencesAndCards, usesMealCard } from './payment'
 import { GetVouchersChosen, GetVouchersToUse } from './queries'
 import css from './UseCardCode.module.css'
 
@@ -155,7 +155,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       return { IsDone: false, UsedCouponIds: this.UsedCouponIds }
     })
     this.UsedCouponIds = UsedCouponIds
-    if (IsDone) await (isLongAgo(ExpirationDateTime) ? this.go('HomePage') : this.go('QrCodeConfirmation', purchase, 'Fade'))
+    // At the next till, an earlier purchase would look as if the new one were done.
+    const isLongAgo = addMinutes(ExpirationDateTime, 12 * 60) < now()
+    if (IsDone) await (isLongAgo ? this.go('HomePage') : this.go('QrCodeConfirmation', purchase, 'Fade'))
     return IsDone
   }
 

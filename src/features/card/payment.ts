@@ -1,6 +1,6 @@
 import { GetCustomerPreferencesAndCards_, type PaymentsAuthorizations } from '../../contracts/endpoints/till'
 import { isMealCard } from '../../contracts/records/CreditCardPlugin_CS'
-import { addMinutes, type Logic, type Moment, now } from '../../runtime'
+import type { Logic } from '../../runtime'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
 
@@ -45,6 +45,3 @@ export function preferencesAndCards() {
   asked = undefined
   return ahead && Date.now() < ahead.until ? ahead.answer.catch(() => GetCustomerPreferencesAndCards_()) : GetCustomerPreferencesAndCards_()
 }
-
-/** Half a day later, at the next till, an earlier purchase would look as if the new one were done. */
-export const isLongAgo = (paid: Moment) => addMinutes(paid, 12 * 60) < now()
