@@ -88,7 +88,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   await app.tap('Adicionar Cartão')
   await app.tap(/Kú Refeição/)
   await page.getByLabel('Número do cartão').fill('0047221083651190')
-  await page.getByLabel('PIN', { exact: true }).fill('6174')
+  await page.getByLabel('PIN do cartão').fill('6174')
   await app.tap('Trocar cartão')
   await app.sees('1190')
 

@@ -147,15 +147,16 @@ const pages: Page[] = [
     title: ['Pagar com a app', 'Paying with the app'],
     portuguese: `
       <h2>O que é preciso?</h2>
-      <p>Um cartão bancário, que junta em Pagar › Adicionar cartão. A partir daí, o mesmo código que dá os descontos também paga a
-      compra.</p>
+      <p>Um cartão bancário, que junta em Pagar › Adicionar cartão, e «Pagar com a app» ligado em Pagar › Preferências. A partir daí, o
+      mesmo código que dá os descontos também paga a compra.</p>
       <h2>É seguro?</h2>
       <p>O código muda de cada vez e vale poucos minutos. O número do cartão não fica guardado no telemóvel.</p>
       <h2>Onde posso pagar?</h2>
       <p>Nas lojas com este serviço. Veja quais são em Pagar › Preferências.</p>`,
     english: `
       <h2>What do I need?</h2>
-      <p>A bank card, which you add under Pay › Add card. From then on the same code that gives you the savings also pays.</p>
+      <p>A bank card, which you add under Pay › Add card, and “Pay with the app” turned on under Pay › Preferences. From then on the same
+      code that gives you the savings also pays.</p>
       <h2>Is it safe?</h2>
       <p>The code changes every time and is valid for a few minutes. The card number is not kept on your phone.</p>
       <h2>Where can I pay?</h2>

@@ -209,7 +209,10 @@ export const HomepagePopups = block(Popups, popups => (
       <CardNotification
         picture="/art/partners/orbelle.svg"
         title={say('Ganhe 1% em tudo', 'Earn 1% on everything')}
-        text={say('Junte o cartão Orbelle e pague ao mostrar o código.', 'Add your Orbelle card and pay by showing the code.')}
+        text={say(
+          'Tem o cartão Orbelle? Junte-o e pague ao mostrar o código.',
+          'Do you have an Orbelle card? Add it and pay by showing the code.',
+        )}
         onClose={popups.Orbelle_ClosePopup}>
         <Button look="plain" onClick={popups.Orbelle_AddCardLink}>
           {say('Adicionar cartão', 'Add the card')}

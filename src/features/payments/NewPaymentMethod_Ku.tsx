@@ -83,7 +83,7 @@ export default screen(Inputs, NewPaymentMethod_Ku, ({ inputs, IsPinShown, ErrorM
                 type={IsPinShown ? 'text' : 'password'}
                 inputMode="numeric"
                 maxLength={4}
-                label="PIN"
+                label={say('PIN do cartão', 'Card PIN')}
                 aria-invalid={ErrorMessage !== ''}
                 end={
                   <IconButton
