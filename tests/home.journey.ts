@@ -61,3 +61,27 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await actions.filter({ hasText: 'Poupança' }).waitFor()
   expect(await actions.allTextContents()).toEqual(['Lojas', 'Jogos', 'Carregar', 'Selos', 'Poupança', 'Editar'])
 })
+
+journey('beside the thumb that holds the phone, a finger scrolls the page and its rows, and enlarges nothing', async app => {
+  const { page } = app
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  const row = page.locator('main ul', { hasText: 'Fruta fresca' })
+  const { y } = (await row.boundingBox())!
+  const glass = await page.context().newCDPSession(page)
+  const touch = (type: string, ...touchPoints: object[]) => glass.send('Input.dispatchTouchEvent', { type, touchPoints } as never)
+  const thumb = { id: 1, x: 384, y: 400 }
+  const swipe = async (from: number, right: number, down: number) => {
+    const finger = (step: number) => ({ id: 2, x: 200 + (right * step) / 10, y: from + (down * step) / 10 })
+    await touch('touchStart', thumb, finger(0))
+    for (let step = 1; step <= 10; step++) await touch('touchMove', thumb, finger(step))
+    await touch('touchEnd', finger(10))
+  }
+  // It has come down together with a finger that taps.
+  await touch('touchStart', thumb)
+  await swipe(20, 0, 0)
+  await swipe(y + 40, -150, 0)
+  await expect.poll(() => row.evaluate(part => part.scrollLeft), { timeout: 20_000 }).toBeGreaterThan(100)
+  await swipe(y + 40, 0, -200)
+  expect(await page.evaluate(() => [document.querySelector('main')!.scrollTop > 100, visualViewport!.scale])).toEqual([true, 1])
+})
