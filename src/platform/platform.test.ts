@@ -139,6 +139,16 @@ test('a phone that calls itself online in a tunnel hears when its network carrie
   answers = true
   await vi.advanceTimersByTimeAsync(3000)
   expect(isBack).toHaveBeenCalledOnce()
+  // The next tunnel begins at once. What fails on a line that carries waits for longer.
+  answers = false
+  await Promise.allSettled([ask()])
+  await vi.advanceTimersByTimeAsync(10_000)
+  answers = true
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(isBack).toHaveBeenCalledTimes(2)
+  await Promise.allSettled([ask()])
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(isBack).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })
 

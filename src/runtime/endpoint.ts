@@ -76,8 +76,8 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
-/** Hears of each call that got no answer. */
-export const line = { isLost() {} }
+/** Hears of each call that got no answer, and when it was made. */
+export const line = { isLost(_asked: number) {} }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -157,7 +157,7 @@ const endpoint =
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
-        else if (!options?.signal?.aborted) line.isLost()
+        else if (!options?.signal?.aborted) line.isLost(asked)
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined

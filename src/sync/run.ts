@@ -111,6 +111,12 @@ export function onSync(follower: Follower) {
   return () => void followers.delete(follower)
 }
 
+/** What found no line in the background. */
+const missing = new Set<SyncTag>()
+
+/** There is one again: it comes now. */
+export const bringMissing = () => void (missing.size && syncInBackground(...missing))
+
 /** The same in the background: the screen hears of the end through its layout, or the next screen if this one is left. */
 export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackground(...tags)
 
@@ -124,6 +130,7 @@ export async function syncInBackground(...tags: SyncTag[]) {
   return OfflineDataSync(...tags).then(
     run => {
       underWay.delete(begun)
+      tags.forEach(tag => missing.delete(tag))
       const end = {
         SyncUnit,
         WasVouchersCalled: run.VouchersCalled,
@@ -139,6 +146,7 @@ export async function syncInBackground(...tags: SyncTag[]) {
       // A phone without a network is no news, nor is the end of a visit after which the cardholder is on the way back in.
       const isOffline = error instanceof CommunicationError,
         isOver = endsVisit(error) && secret !== visit.secret
+      if (isOffline) tags.forEach(tag => missing.add(tag))
       if (!isOffline && !isOver) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error?.({ SyncUnit, ErrorMessage: error.message }))
       return !isOffline

@@ -11,7 +11,7 @@ import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
 import { CommunicationError, InvalidSession, onUnhandled, run, today, transport } from '../runtime'
-import { ForgetCardholder, OfflineDataSync, onSync, syncInBackground, TriggerOfflineDataSync } from './run'
+import { bringMissing, ForgetCardholder, OfflineDataSync, onSync, syncInBackground, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView }))
@@ -370,6 +370,20 @@ test('a screen hears how a run in the background goes', async () => {
     ['start', { SyncUnit: 'Vouchers' }],
     ['error', { SyncUnit: 'Vouchers', ErrorMessage: 'Sync_Selective: Failed to fetch' }],
   ])
+})
+
+test('what found no line comes once there is one, and then isn’t asked for again', async () => {
+  const { send } = transport
+  transport.send = async () => {
+    throw new TypeError('Failed to fetch')
+  }
+  await Promise.all([syncInBackground('Balance'), syncInBackground('StampsBook')])
+  transport.send = send
+  for (const _ of [1, 2]) {
+    bringMissing()
+    await OfflineDataSync('Stores')
+  }
+  expect(asked).toEqual([expect.objectContaining({ Balance: '', StampsBook: '' }), { Stores: '' }, { Stores: '' }])
 })
 
 test('a session that is over leads to the start, but nobody away who is on the way back in', async () => {

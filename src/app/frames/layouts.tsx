@@ -3,7 +3,7 @@ import { onNetworkChange } from '../../platform/network'
 import { onPushOpened } from '../../platform/push'
 import { onResume } from '../../platform/shell'
 import { Block, block, RemoteError, Velmora } from '../../runtime'
-import { onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
+import { bringMissing, onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
 import { isSheetOpen, Notice } from '../../ui/Notice'
 import { Waiting } from '../../ui/Veil'
 import { pushDestination } from '../appLinks'
@@ -57,6 +57,7 @@ const layout = (kind: Kind) => {
       if (kind.paintsStatusBar) this.PaintStatusBar()
       this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
       this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
+      this.on(window, 'online', () => hasEntered() && bringMissing())
       this.on(window, 'newday', () => hasEntered() && TriggerOfflineDataSync('DeviceOfflineData'))
       this.untilLeft(
         onSync({
