@@ -34,7 +34,7 @@ let isSought = false,
  * In a tunnel, or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it carries
  * something again. So that is asked, and what couldn't be read comes by itself then, as after any other lost network.
  */
-async function findLine(asked: number) {
+async function findLine(asked = Date.now()) {
   if (isSought || !navigator.onLine) return
   isSought = true
   let wasGone = asked < foundAt

@@ -76,8 +76,8 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
-/** Hears of each call that got no answer, and when it was made. */
-export const line = { isLost(_asked: number) {} }
+/** Hears of each call that got no answer, and when that was made. */
+export const line = { isLost(_asked = Date.now()) {} }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -162,7 +162,9 @@ const endpoint =
       }
       const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined
       if ((purpose || answer?.kind === 'PinDue') && (await proof.ask(purpose))) return call(given, options)
-      throw new (errors[answer?.kind] ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
+      const Known = errors[answer?.kind]
+      if (!Known) line.isLost(asked)
+      throw new (Known ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)
   }

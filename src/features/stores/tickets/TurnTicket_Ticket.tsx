@@ -35,9 +35,19 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
     this,
     GetServicesFromStore.outputs(),
     async () =>
-      this.Own ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }) : GetServicesFromStore.outputs(),
-    { after: this.GetLocalTurnTicket, evenIfFailed: true },
+      this.Own
+        ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }, { seconds: 8 })
+        : GetServicesFromStore.outputs(),
+    {
+      after: this.GetLocalTurnTicket,
+      evenIfFailed: true,
+      then: (): void => {
+        this.IsQueueOld = this.GetServicesFromStore.status === 'failed'
+      },
+    },
   )
+  /** It is said until an answer comes, also while the queue is read again. */
+  IsQueueOld = false
 
   get Own(): OwnTicket | undefined {
     return this.GetLocalTurnTicket.answer[0]
@@ -85,9 +95,7 @@ function ticket(
           <div role="status">
             {turn && <p class={css.left}>{turn.text}</p>}
             {turn?.state === 'turn' && <p>{say('Dirija-se ao balcão', 'Go to the counter')}</p>}
-            {page.GetServicesFromStore.status === 'failed' && (
-              <p>{say('Sem ligação: a fila pode já ter avançado.', 'No connection: the queue may have moved on.')}</p>
-            )}
+            {page.IsQueueOld && <p>{say('Sem ligação: a fila pode já ter avançado.', 'No connection: the queue may have moved on.')}</p>}
           </div>
           <p class={css.taken}>
             {say('Tirada a', 'Taken on')} {formatDate(IssuedOn)}, {say('às', 'at')} {formatHour(IssuedOn)}
