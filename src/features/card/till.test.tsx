@@ -31,7 +31,8 @@ beforeEach(() => {
   letIn()
   const { send } = transport
   transport.send = (address, request) => {
-    calls.push({ name: address.split(/Action/).at(-1)!, inputs: JSON.parse(request.body as string).inputs })
+    // Whether the line carries is asked without a body.
+    if (request.body) calls.push({ name: address.split(/Action/).at(-1)!, inputs: JSON.parse(request.body as string).inputs })
     return send(address, request)
   }
   calls = []
