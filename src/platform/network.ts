@@ -34,17 +34,13 @@ let isSought = false,
  * In a tunnel, or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it carries
  * something again. So that is asked, and what couldn't be read comes by itself then, as after any other lost network.
  */
-async function findLine(asked = Date.now()) {
+async function findLine() {
   if (isSought || !navigator.onLine) return
   isSought = true
-  let wasGone = asked < foundAt
   await pause(3000)
-  while (document.hidden || !(await reachesBackEnd())) {
-    wasGone = true
-    await pause(3000)
-  }
   // What fails for a reason of its own isn't asked for all the time.
-  if (!wasGone) await pause(foundAt + 60_000 - Date.now())
+  if (await reachesBackEnd()) await pause(foundAt + 30_000 - Date.now())
+  while (document.hidden || !(await reachesBackEnd())) await pause(3000)
   isSought = false
   foundAt = Date.now()
   dispatchEvent(new Event('online'))

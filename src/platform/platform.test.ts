@@ -147,7 +147,7 @@ test('a phone that calls itself online in a tunnel hears when its network carrie
   await vi.advanceTimersByTimeAsync(3000)
   expect(isBack).toHaveBeenCalledTimes(2)
   await Promise.allSettled([ask()])
-  await vi.advanceTimersByTimeAsync(30_000)
+  await vi.advanceTimersByTimeAsync(20_000)
   expect(isBack).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })

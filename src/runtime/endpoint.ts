@@ -76,8 +76,8 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
-/** Hears of each call that got no answer, and when that was made. */
-export const line = { isLost(_asked = Date.now()) {} }
+/** Hears of each call that got no answer. */
+export const line = { isLost() {} }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -157,13 +157,13 @@ const endpoint =
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
-        else if (!options?.signal?.aborted) line.isLost(asked)
+        else if (!options?.signal?.aborted) line.isLost()
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined
       if ((purpose || answer?.kind === 'PinDue') && (await proof.ask(purpose))) return call(given, options)
       const Known = errors[answer?.kind]
-      if (!Known) line.isLost(asked)
+      if (!Known) line.isLost()
       throw new (Known ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)
