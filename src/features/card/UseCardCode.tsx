@@ -154,6 +154,8 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       if (error instanceof InvalidSession || error instanceof NotAuthenticated) throw error
       return { IsDone: false, UsedCouponIds: this.UsedCouponIds }
     })
+    // Whoever paid with them may have paid with the balance too.
+    if (!IsDone && UsedCouponIds.length > this.UsedCouponIds.length) TriggerOfflineDataSync('Balance')
     this.UsedCouponIds = UsedCouponIds
     // At the next till, an earlier purchase would look as if the new one were done.
     const isLongAgo = addMinutes(ExpirationDateTime, 12 * 60) < now()
