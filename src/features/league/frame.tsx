@@ -15,7 +15,7 @@ const Pitch = () => (
   </svg>
 )
 
-interface LeaguePageProps {
+interface LeaguePageProps extends Pick<LayoutProps, 'OnResume'> {
   title: string
   /** Without it there is no way back: a purchase has ended. */
   OnBack?(): unknown
@@ -40,8 +40,8 @@ const head = ({ title, OnBack, LogFunctionality, end }: Pick<LeaguePageProps, 't
     />
   )
 
-export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeaguePageProps) => (
-  <Layout_Blank footer={footer}>
+export const LeaguePage = ({ top, children, footer, sheets, OnResume, ...header }: LeaguePageProps) => (
+  <Layout_Blank footer={footer} OnResume={OnResume}>
     <div class={css.page}>
       <div class={css.top}>
         <Pitch />
@@ -56,7 +56,7 @@ export const LeaguePage = ({ top, children, footer, sheets, ...header }: LeagueP
   </Layout_Blank>
 )
 
-interface NightProps extends Omit<LeaguePageProps, 'top'>, Pick<LayoutProps, 'OnResume' | 'OnSyncComplete'> {}
+interface NightProps extends Omit<LeaguePageProps, 'top'>, Pick<LayoutProps, 'OnSyncComplete'> {}
 
 /** Tickets and what is played for stand on the pitch itself. Who opens them may be at the gate. */
 export const LeagueNight = ({ children, footer, sheets, OnResume, OnSyncComplete, ...header }: NightProps) => (

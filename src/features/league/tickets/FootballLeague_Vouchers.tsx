@@ -131,6 +131,7 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
       title={say('Vouchers e bilhetes', 'Vouchers and tickets')}
       LogFunctionality="MyProfile"
       OnBack={page.ToMatches}
+      OnResume={GetVouchersAndTickets.again}
       top={
         <div class={css.tabs}>
           <Tabs
