@@ -391,6 +391,17 @@ test('the back office can take the card off the phone', async () => {
   expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: false } })
 })
 
+test('a card that is taken off a lost phone stays on the next one, at the first sign-in', async () => {
+  await signIn()
+  const lost = transport.send
+  account.Orders.UnassociateCard = true
+  transport.send = phone()
+  await signIn()
+  expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: false } })
+  transport.send = lost
+  expect(await GetVersionControl_OperationFlags()).toMatchObject({ OperationsFlagsBackOffice: { UnassociateCard: true } })
+})
+
 test('a call that does not fit is refused, and says why', async () => {
   await signIn()
   const { address } = GenerateCheckout_

@@ -16,7 +16,7 @@ import {
   UpdatePin_,
 } from '../../src/contracts/endpoints/app'
 import { addMinutes, now } from '../../src/runtime/dates'
-import { attemptsLeft, changePin, checkPin, choosePin, forgive, isRight, pinKeys, prove } from '../runtime/accounts'
+import { attemptsLeft, changePin, checkPin, choosePin, forgive, isRight, pinKeys, prove, takeOff } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { exchange, identityService, issueEditToken } from './identity'
 import { allows } from '../runtime/limits'
@@ -37,6 +37,7 @@ answer(
   ({ AuthorizationCode, CodeVerifier }, visitor) => {
     const account = exchange(AuthorizationCode, CodeVerifier)
     if (!account) return {}
+    takeOff(account)
     const RecoverSessionToken = visitor.signIn(account)
     forgive(visitor as Caller)
     const { PinHash, Orders, VirtualCardNumber, LogId } = account

@@ -2,12 +2,11 @@ import { GetStoresUrls } from '../../src/contracts/endpoints/common'
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../../src/contracts/endpoints/start'
 import { EndSession } from '../../src/contracts/endpoints/app'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/contracts/records/Velmora_CS'
-import { unblock } from '../runtime/accounts'
+import { takeOff, unblock } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { switches } from '../development/switches'
 import { preferencesOf } from '../account/preferences'
 import type { Visitor } from '../runtime/sessions'
-import { state } from '../runtime/state'
 
 /** Nothing while this version may be used. */
 export const versionLock = (visitor: Visitor) =>
@@ -57,13 +56,9 @@ answer(
     if (!account) return {}
     const orders = account.Orders
     if (orders.UnblockNumber) unblock(account)
-    if (orders.RemoveAccount) account.PinHash = ''
-    if (orders.RemoveAccount || orders.UnassociateCard) {
-      const Removal = orders.RemoveAccount ? 'RemoveAccount' : 'UnassociateCard'
-      for (const own of Object.values(state.sessions)) if (own.CardNumber === account.CardNumber) own.Removal = Removal
-    }
+    takeOff(account)
     // A new PIN stays ordered until it is chosen.
-    account.Orders = { ...orders, UnblockNumber: false, UnassociateCard: false, RemoveAccount: false }
+    account.Orders = { ...account.Orders, UnblockNumber: false }
     return { OperationsFlagsBackOffice: orders }
   },
   'anyone',

@@ -71,6 +71,15 @@ export function unblock(account: Account) {
   for (const [, session] of sessionsOf(account)) delete session.Misses
 }
 
+/** The back office takes the card or the account off every phone that has it by now: each clears its data. Who signs in later goes on. */
+export function takeOff(account: Account) {
+  const { RemoveAccount, UnassociateCard } = account.Orders
+  if (!RemoveAccount && !UnassociateCard) return
+  if (RemoveAccount) account.PinHash = ''
+  for (const [, session] of sessionsOf(account)) session.Removal = RemoveAccount ? 'RemoveAccount' : 'UnassociateCard'
+  account.Orders = { ...account.Orders, UnassociateCard: false, RemoveAccount: false }
+}
+
 /** The cardholder has proved who they are without the PIN: the block is lifted, and a phone that brought it about has to sign in anew. */
 export function forgive({ account, session }: Caller) {
   account.IsPinBlocked = false
