@@ -10,6 +10,8 @@ interface Page {
   english: string
 }
 
+const support = `tel:${import.meta.env.VITE_SUPPORT_NUMBER}`
+
 const pages: Page[] = [
   {
     type: 'termsAndConditions',
@@ -36,7 +38,8 @@ const pages: Page[] = [
       <p>O PIN protege o seu saldo e os seus cartões de pagamento. Não o diga a ninguém: nunca lho pediremos por telefone, mensagem
       ou e-mail. Depois de várias tentativas erradas, a conta fica bloqueada e explicamos como a desbloquear.</p>
       <h2>5. Perda ou roubo</h2>
-      <p>Se perder o telemóvel, avise-nos logo. Bloqueamos a conta no momento e o saldo que tinha fica guardado.</p>
+      <p>Se perder o telemóvel ou o cartão, <a href="${support}">ligue-nos</a> logo. Bloqueamos a conta no momento e o saldo que tinha
+      fica guardado.</p>
       <h2>6. Alterações</h2>
       <p>Se mudarmos estes termos, avisamos na app com 30\u00A0dias de antecedência. Se não concordar, pode fechar a conta sem custos e
       usar o saldo até à data-limite de cada parcela.</p>
@@ -65,7 +68,8 @@ const pages: Page[] = [
       <p>The PIN protects your balance and your payment cards. Tell it to no one: we never ask for it by phone, message or e-mail.
       After several wrong tries the account is blocked, and we explain how to unblock it.</p>
       <h2>5. Loss or theft</h2>
-      <p>If you lose your phone, tell us at once. We block the account there and then, and your balance is kept.</p>
+      <p>If you lose your phone or your card, <a href="${support}">call us</a> at once. We block the account there and then, and your
+      balance is kept.</p>
       <h2>6. Changes</h2>
       <p>If we change these terms, we tell you in the app 30\u00A0days in advance. If you disagree, you can close the account free of charge
       and use your balance until each part expires.</p>
