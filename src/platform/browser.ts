@@ -1,6 +1,6 @@
 import { say } from '../runtime/texts'
 import { askToConfirm } from './confirm'
-import { shell } from './shell'
+import { followAppLink, shell } from './shell'
 
 /** Inside the app these would run a script or read the phone's files. */
 const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'])
@@ -28,6 +28,11 @@ export function openAddress(given: string, place: 'system' | 'inApp' = 'system')
   const at = performance.now()
   if (address === opened.address && at - opened.at < 1000) return true
   opened = { address, at }
+  // A page of the app, as an editor's browser names it. Opened beside this one, the app would ask which of the two to use.
+  if (address.startsWith(`${location.origin}/Velmora/`)) {
+    followAppLink(address)
+    return true
+  }
   if (shell.openAddress) {
     shell.openAddress(address, place)
     return true

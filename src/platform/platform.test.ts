@@ -7,6 +7,7 @@ import { readUserAgent } from './device'
 import { shareFile } from './files'
 import { loadScript } from './loadScript'
 import { askPermission, permissionState } from './permissions'
+import { onAppLink } from './shell'
 
 test.each([
   ['https://www.example.pt/a?b=c#d', true],
@@ -39,6 +40,15 @@ test('a double tap opens a page outside the app once', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
   for (const address of ['https://a.example', 'a.example', 'https://b.example']) expect(openAddress(address)).toBe(true)
   expect(open.mock.calls).toEqual([['https://a.example'], ['https://b.example']])
+})
+
+test('a page of the app opens in it, though content names it by its address', () => {
+  const open = vi.spyOn(window, 'open').mockReset()
+  const follow = vi.fn()
+  onAppLink(follow)
+  openAddress(`${location.origin}/Velmora/StampBookList`)
+  expect(follow).toHaveBeenLastCalledWith(`${location.origin}/Velmora/StampBookList`)
+  expect(open).not.toHaveBeenCalled()
 })
 
 test('where a page opens only in a tap, the app asks for one and stays', () => {

@@ -79,11 +79,15 @@ export function exitApp() {
   leavePage()
 }
 
+/** Opens a page of the app by its address. */
+export let followAppLink = (_address: string) => {}
+
 /**
  * The step gets every app link, also the one that started the app. To a browser that is the address of a new page: one that was there
  * before has named the screen itself. It has to be asked before the router begins.
  */
 export function onAppLink(step: (address: string) => void) {
+  followAppLink = step
   if (isInShell()) shell.onAppLink?.(step)
   else if (history.state === null) step(location.pathname)
 }
