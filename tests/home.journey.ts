@@ -83,5 +83,14 @@ journey('beside the thumb that holds the phone, a finger scrolls the page and it
   await swipe(y + 40, -150, 0)
   await expect.poll(() => row.evaluate(part => part.scrollLeft), { timeout: 20_000 }).toBeGreaterThan(100)
   await swipe(y + 40, 0, -200)
-  expect(await page.evaluate(() => [document.querySelector('main')!.scrollTop > 100, visualViewport!.scale])).toEqual([true, 1])
+  const view = () => page.evaluate(() => [document.querySelector('main')!.scrollTop > 100, visualViewport!.scale])
+  expect(await view()).toEqual([true, 1])
+
+  // It comes to a finger that scrolls already.
+  await touch('touchEnd')
+  await touch('touchStart', { id: 2, x: 200, y: 600 })
+  await touch('touchMove', { id: 2, x: 200, y: 560 })
+  await swipe(560, 0, -450)
+  await touch('touchEnd')
+  expect(await view()).toEqual([true, 1])
 })

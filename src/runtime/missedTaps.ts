@@ -4,6 +4,9 @@ const picked = 'select, [type=date]'
 /** So many pixels a finger may go on its way to a tap: some tremble. Most phones give up the tap after half of it. */
 export const tapSlop = 16
 
+/** Here the thumb of the hand that holds the phone lies on the glass. */
+export const isAtEdge = (x: number) => x < 16 || x > innerWidth - 16
+
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
  * beside the thumb of the hand that holds the phone, which often rests on its glass, even if it lets go first. All get one here, if no
@@ -29,12 +32,19 @@ export function takeMissedTaps() {
   addEventListener(
     'touchstart',
     ({ touches, changedTouches, timeStamp }) => {
+      const { identifier, clientX, clientY } = changedTouches[0]!
+      const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
+      // Who presses with one hand grips the phone more firmly with the other: it is still the first finger that taps.
+      if (pressing && !isAtEdge(pressing.clientX) && isAtEdge(clientX)) {
+        newest.places.set(identifier, { x: clientX, y: clientY })
+        return
+      }
       isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       // A finger that comes down on a moving page stops it.
       const isStop = timeStamp - scrolledAt < 500
-      newest = { identifier: changedTouches[0]!.identifier, at: timeStamp, places, hasSlid: false, isStop }
+      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop }
     },
     { capture: true, passive: true },
   )
@@ -77,6 +87,6 @@ export function takeMissedTaps() {
   // In the page's margin are no words: a thumb that lies there chooses none.
   addEventListener('selectstart', choice => {
     const x = newest.places.get(newest.identifier)?.x ?? innerWidth / 2
-    if (x < 16 || x > innerWidth - 16) choice.preventDefault()
+    if (isAtEdge(x)) choice.preventDefault()
   })
 }

@@ -1,5 +1,5 @@
 import { prefersCalm } from './calm'
-import { tapSlop } from './missedTaps'
+import { isAtEdge, tapSlop } from './missedTaps'
 
 type Way = 'x' | 'y'
 
@@ -20,7 +20,8 @@ function scrollerAt(place: Element | null, way: Way): Element | null {
  */
 export function scrollBesideThumb() {
   const { style } = document.documentElement
-  const isAtEdge = ({ clientX }: Touch) => clientX < 16 || clientX > innerWidth - 16
+  const view = document.querySelector<HTMLMetaElement>('meta[name=viewport]')!
+  const { content } = view
   const keepSize = () => (style.touchAction = 'pan-x pan-y')
   let timer = 0
   /** The finger beside the thumb, and what it scrolls once it is clear which way it goes. */
@@ -32,7 +33,9 @@ export function scrollBesideThumb() {
       clearTimeout(timer)
       const { identifier, target, clientX: x, clientY: y } = changedTouches[0]!
       // The browser goes by what holds when the next finger comes down.
-      if (touches.length === 1 && isAtEdge(changedTouches[0]!)) timer = window.setTimeout(keepSize, 150)
+      if (touches.length === 1 && isAtEdge(x)) timer = window.setTimeout(keepSize, 150)
+      // A finger that scrolls already goes by what held then. Who has enlarged the page themselves keeps it so.
+      else if (isAtEdge(x) && visualViewport!.scale < 1.01) view.content = `${content}, maximum-scale=1`
       finger = touches.length > 1 && style.touchAction ? { identifier, target: target as Element, x, y } : undefined
     },
     { capture: true, passive: true },
@@ -69,9 +72,10 @@ export function scrollBesideThumb() {
         const [thumb, other] = Array.from(touches)
         if (!thumb) {
           if (style.touchAction) style.touchAction = ''
+          if (view.content !== content) view.content = content
         }
         // It came down together with a finger that has tapped, and still lies there.
-        else if (!other && isAtEdge(thumb)) keepSize()
+        else if (!other && isAtEdge(thumb.clientX)) keepSize()
       },
       { capture: true, passive: true },
     )

@@ -719,6 +719,15 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 1100, finger)
     return taps
   }
+  const tapsWithGrip = () => {
+    taps = 0
+    const grip = { ...thumb, clientX: innerWidth - 8 }
+    touch('touchstart', 0, finger, finger)
+    touch('touchstart', 100, grip, finger, grip)
+    touch('touchend', 200, finger, grip)
+    touch('touchend', 300, grip)
+    return taps
+  }
   const slowTapsOf = (lifted: typeof finger, after: number) => {
     taps = 0
     touch('touchstart', 0, finger, finger)
@@ -737,6 +746,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
   expect({
     tap: tapsOf(finger, [thumb]),
     thumbLetGo: tapsAfter(thumb),
+    grips: tapsWithGrip(),
     alone: slidTapsOf(0, 300),
     thumbLifted: tapsOf(thumb, [finger]),
     scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
@@ -753,7 +763,20 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
   }).toEqual({
-    ...{ tap: 1, thumbLetGo: 1, alone: 0, thumbLifted: 0, scrolls: 0, enlarges: 0, hasEnlarged: 0, rests: 0, slow: 1, slides: 0, stays: 0 },
+    ...{
+      tap: 1,
+      thumbLetGo: 1,
+      grips: 1,
+      alone: 0,
+      thumbLifted: 0,
+      scrolls: 0,
+      enlarges: 0,
+      hasEnlarged: 0,
+      rests: 0,
+      slow: 1,
+      slides: 0,
+      stays: 0,
+    },
     ...{ trembles: 1, tremblesBack: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
   })
 })
