@@ -1,3 +1,5 @@
+import { withoutRing } from './focusOn'
+
 /** Fields whose value is picked, not typed. */
 const picked = 'select, [type=date]'
 
@@ -16,6 +18,8 @@ export function takeMissedTaps() {
   let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), hasSlid: false, isStop: false }
   let isSlow = false
   let scrolledAt = -Infinity
+  /** The newest tap was made here. */
+  let isMade = false
   const wayOf = (finger: Touch) => {
     const from = newest.places.get(finger.identifier)
     return from ? Math.hypot(finger.clientX - from.x, finger.clientY - from.y) : Infinity
@@ -65,6 +69,7 @@ export function takeMissedTaps() {
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
       if (target.closest(':disabled')) return
+      isMade = true
       const { clientX, clientY } = finger
       const send = (name: string) =>
         target.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
@@ -76,6 +81,9 @@ export function takeMissedTaps() {
     },
     { capture: true, passive: false },
   )
+  // After such a tap the browser shows where the focus goes, such as to a sheet's first button, as if a keyboard had pressed.
+  addEventListener('focusin', ({ target }) => isMade && withoutRing(target as HTMLElement))
+  addEventListener('keydown', () => (isMade = false), true)
   // On words or a link a finger that rests may want the phone's own menu.
   addEventListener('contextmenu', menu => {
     if ((menu as PointerEvent).pointerType !== 'touch') return
