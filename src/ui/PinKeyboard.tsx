@@ -16,6 +16,7 @@ const pressed = [{ scale: 0.94, color: 'var(--accent)', background: 'var(--red-w
 
 /** When a finger or a mouse last came down on each key: its click tells nothing new, also where the next keypad has come up under it. */
 const touchedAt: Record<string, number> = {}
+const liftedAt: Record<string, number> = {}
 
 class Keyboard extends Block<PinKeyboardProps> {
   #keys: HTMLElement | null = null
@@ -58,9 +59,14 @@ class Keyboard extends Block<PinKeyboardProps> {
   Touch({ currentTarget, timeStamp }: Event) {
     const key = currentTarget as HTMLButtonElement
     touchedAt[key.value] = timeStamp
-    if (this.IsLost()) return
+    // A finger that trembles comes off the glass and back. Nobody is so fast on purpose.
+    if (timeStamp - liftedAt[key.value]! < 50 || this.IsLost()) return
     key.animate(pressed, 240)
     return this.Press(key.value)
+  }
+
+  Lift({ currentTarget, timeStamp }: Event) {
+    liftedAt[(currentTarget as HTMLButtonElement).value] = timeStamp
   }
 
   /**
@@ -79,7 +85,7 @@ class Keyboard extends Block<PinKeyboardProps> {
 }
 
 /** Keeps no PIN: each key goes to the screen at once. */
-export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, PointerDown, Click }) => (
+export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Lift, PointerDown, Click }) => (
   <div
     ref={Attach}
     class={css.keys}
@@ -89,7 +95,7 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, PointerDown
     // A sheet that follows the finger down would close under a hasty one.
     onPointerDown={touch => touch.stopPropagation()}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
-      <button key={digit} type="button" value={digit} onTouchStart={Touch} onPointerDown={PointerDown} onClick={Click}>
+      <button key={digit} type="button" value={digit} onTouchStart={Touch} onTouchEnd={Lift} onPointerDown={PointerDown} onClick={Click}>
         {digit}
       </button>
     ))}
@@ -98,6 +104,7 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, PointerDown
       value="Backspace"
       aria-label={say('Apagar', 'Erase')}
       onTouchStart={Touch}
+      onTouchEnd={Lift}
       onPointerDown={PointerDown}
       onClick={Click}>
       <EraseIcon />
