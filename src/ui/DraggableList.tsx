@@ -1,6 +1,6 @@
 import Sortable from 'sortablejs'
 import type { ComponentChildren } from 'preact'
-import { Block, block } from '../runtime'
+import { Block, block, tapSlop } from '../runtime'
 import css from './DraggableList.module.css'
 
 interface DraggableListProps {
@@ -28,7 +28,7 @@ class Dragging extends Block<DraggableListProps> {
       delayOnTouchOnly: true, // a shorter touch taps
       touchStartThreshold: Infinity, // and one that scrolls is taken away
       forceFallback: true,
-      fallbackTolerance: 4,
+      fallbackTolerance: tapSlop,
       ghostClass: css.gap,
       fallbackClass: css.held,
       onEnd: ({ item, oldIndex: FromIndex = 0, newIndex: ToIndex = 0 }) => {
