@@ -46,8 +46,8 @@ export function takeMissedTaps() {
       isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
-      // A finger that comes down on a moving page stops it.
-      const isStop = timeStamp - scrolledAt < 500
+      // A finger that comes down on a page which the last one has set in motion stops it. One that only trembled moves it hardly.
+      const isStop = newest.identifier < 0 && timeStamp - scrolledAt < 500
       newest = { identifier, at: timeStamp, places, hasSlid: false, isStop }
     },
     { capture: true, passive: true },

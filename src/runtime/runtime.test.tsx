@@ -758,8 +758,9 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     stays: slowTapsOf(finger, 2200),
     trembles: slidTapsOf(12, 300),
     tremblesBack: slidTapsOf(3, 300, false, 12),
-    scrollsSlowly: slidTapsOf(20, 300),
     flicks: slidTapsOf(12, 70),
+    afterTremor: slidTapsOf(12, 300, true),
+    scrollsSlowly: slidTapsOf(20, 300),
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
   }).toEqual({
@@ -777,7 +778,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       slides: 0,
       stays: 0,
     },
-    ...{ trembles: 1, tremblesBack: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
+    ...{ trembles: 1, tremblesBack: 1, afterTremor: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
   })
 })
 
