@@ -28,6 +28,14 @@ interface Figure {
   measure(app: App): Promise<number>
 }
 
+/** The home page with all that it shows, and the app's copy on the phone. */
+async function atHome(app: App) {
+  await app.openHome()
+  await app.sees('Escolhidos para si')
+  await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  return app.page
+}
+
 export const figures: Record<string, Figure> = {
   /** From opening the app to the PIN screen, as on every day but the first. */
   start: {
@@ -75,9 +83,7 @@ export const figures: Record<string, Figure> = {
   tap: {
     unit: 'ratio',
     async measure(app) {
-      await app.openHome()
-      await app.sees('Escolhidos para si')
-      const { page } = app
+      const page = await atHome(app)
       const useCard = page.getByRole('button', { name: 'Usar cartão' })
       const sheet = page.locator('dialog[open]')
       const taps = [
@@ -115,10 +121,7 @@ export const figures: Record<string, Figure> = {
   queue: {
     unit: 'ratio',
     async measure(app) {
-      await app.openHome()
-      await app.sees('Escolhidos para si')
-      const { page } = app
-      await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+      const page = await atHome(app)
       await page.addInitScript(watchOpening)
       await app.slowDown(4, true)
       const times: number[] = []
@@ -135,10 +138,7 @@ export const figures: Record<string, Figure> = {
   open: {
     unit: 'ratio',
     async measure(app) {
-      await app.openHome()
-      await app.sees('Escolhidos para si')
-      const { page } = app
-      await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+      const page = await atHome(app)
       let slowest = { name: '', time: 0 }
       const plain: number[] = []
       for (const [at, [name, load]] of Object.entries(screens).entries()) {
@@ -162,9 +162,7 @@ export const figures: Record<string, Figure> = {
   frames: {
     unit: 'ratio',
     async measure(app) {
-      await app.openHome()
-      await app.sees('Escolhidos para si')
-      const { page } = app
+      const page = await atHome(app)
       const spin =
         (play: string, isForAdults = false) =>
         async () => {
