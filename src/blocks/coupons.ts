@@ -22,16 +22,17 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
 }
 
 /** The saving stands above each text. An editor's may begin with it, too: "20% desconto em vinhos" goes on with "em vinhos". */
-function withoutSum(text: string, Amount: number) {
-  const [start = '', sum = ''] = /^(\d+(?:[.,]\d+)?)\s?[%€](?: (?:de )?desconto| off)?(?:\s+|$)/i.exec(text) ?? []
-  return Number(sum.replace(',', '.')) === Amount ? text.slice(start.length) : text
+function withoutSum(text: string, { Type, Amount }: Saving) {
+  const [start = '', sum = '', sign] = /^(\d+(?:[.,]\d+)?)\s?([%€])(?: (?:de )?desconto| off)?(?:\s+|$)/i.exec(text) ?? []
+  const isSaving = Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
+  return isSaving ? text.slice(start.length) : text
 }
 
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>
 
 /** The first text that says more than the saving: editors leave out one or the other. */
 const firstOf = (coupon: Told, ...texts: string[]) =>
-  texts.map(text => withoutSum(text, coupon.Amount)).find(text => text && text !== couponSaving(coupon)) ?? ''
+  texts.map(text => withoutSum(text, coupon)).find(text => text && text !== couponSaving(coupon)) ?? ''
 
 /** What it is for, in a word or two. */
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)

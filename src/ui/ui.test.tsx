@@ -331,15 +331,15 @@ test.each([
 })
 
 test.each([
-  [3, 'Peixe', '', 'Peixe', 'Peixe'],
-  [0, 'Leve 3 pague 2', '', '', ''],
-  [0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
-  [20, '20% desconto', '20% desconto em vinhos', 'em vinhos', 'em vinhos'],
-  [20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
-  [1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
-  [5, 'Café', '50% na segunda embalagem', 'Café', '50% na segunda embalagem'],
-])('a coupon of %d, “%s”, “%s” says what it is for, and its saving once', (Amount, CouponTitle, Description, title, offer) => {
-  const coupon = { ...exampleCoupon, Amount, CouponTitle, Description }
+  ['Euros', 3, 'Peixe', '', 'Peixe', 'Peixe'],
+  ['Euros', 0, 'Leve 3 pague 2', '', '', ''],
+  ['Euros', 0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
+  ['Percentage', 20, '20% desconto', '20% desconto em vinhos', 'em vinhos', 'em vinhos'],
+  ['Percentage', 20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
+  ['Euros', 1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
+  ['Euros', 50, 'Café', '50% na segunda embalagem', 'Café', '50% na segunda embalagem'],
+])('a coupon of %s %d, “%s”, “%s” says what it is for, and its saving once', (Type, Amount, CouponTitle, Description, title, offer) => {
+  const coupon = { ...exampleCoupon, Type, Amount, CouponTitle, Description }
   expect([couponTitle(coupon), couponOffer(coupon)]).toEqual([title, offer])
 })
 
