@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, line, say, Velmora } from '../runtime'
+import { Slow } from '../ui/Slow'
 import { LoadingFailed } from '../ui/states'
 import css from './InternalBrowser.module.css'
 
@@ -96,7 +97,15 @@ export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, 
       {children && <p>{children}</p>}
       <div class={css.page}>
         {src && <iframe ref={Attach} name={Velmora.Theme} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
-        {!IsLoaded && <span class={css.loading} role="progressbar" aria-label={say('Um momento', 'One moment')} />}
+        {!IsLoaded && (
+          <div
+            class={css.loading}
+            data-theme={isPaper ? 'light' : undefined}
+            role="progressbar"
+            aria-label={say('Um momento', 'One moment')}>
+            <Slow />
+          </div>
+        )}
       </div>
     </section>
   ),
