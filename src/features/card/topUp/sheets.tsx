@@ -83,8 +83,8 @@ const endOfRenewal = (page: TopUp) => [
     <b>{say('continua no seu cartão', 'stays on your card')}</b>
   </>,
   <>
-    {say('Não volta ', 'Nothing more ')}
-    <b>{say('a ser cobrado nada', 'will be charged')}</b>
+    {say('Não lhe cobramos ', 'You’ll be charged ')}
+    <b>{say('mais nada', 'nothing more')}</b>
   </>,
 ]
 
