@@ -3,7 +3,7 @@ import { CupGamesBlackListRec } from '../../src/contracts/records/SoccerLeague_C
 import { answer } from '../runtime/answer'
 import { qrCode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
-import { fixture, gameOf, secondsLeft, vouchersLimit } from './league'
+import { fixture, gameOf, limitOf, secondsLeft } from './league'
 import {
   cartOf,
   cupGameOf,
@@ -27,7 +27,7 @@ import { preferencesOf } from '../account/preferences'
 
 const { Checkout } = server
 const allowance = (account: Account, game: Game) => ({
-  VouchersLimit: vouchersLimit,
+  VouchersLimit: limitOf(game),
   VouchersBoughtReserved: ticketsTakenBy(account, game),
 })
 

@@ -3,19 +3,7 @@ import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
-import {
-  canBuyAsMember,
-  fixture,
-  leagueOf,
-  matchOf,
-  pay,
-  release,
-  reservationOf,
-  reserve,
-  takenBy,
-  voucherOf,
-  vouchersLimit,
-} from './league'
+import { canBuyAsMember, fixture, leagueOf, limitOf, matchOf, pay, release, reservationOf, reserve, takenBy, voucherOf } from './league'
 import { cupOf } from './cup'
 import { preferencesOf, setPreference } from '../account/preferences'
 import { competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
@@ -61,7 +49,7 @@ for (const { GetFixtures, RemoveReserverdTickets } of Object.values(server.purch
     const Reservation = reservationOf(account, game, DeviceId)
     return {
       GetFixturesList: [fixture(game, account, DeviceId)],
-      VouchersLimit: vouchersLimit,
+      VouchersLimit: limitOf(game),
       VouchersBoughtReserved: takenBy(account, game),
       NumberOfVouchersReservedToDeviceId: Reservation.Vouchers + Reservation.MemberVouchers,
       NumberOfVouchersReservedTotal: takenBy(account, game) - leagueOf(account).Bought.filter(row => row.GameId === game.id).length,

@@ -68,6 +68,9 @@ export function isOnSale(game: Game) {
   return StartSelling_Date <= now() && now() <= EndSelling_Date
 }
 
+/** So many a cardholder may have of a game that is sold now. */
+export const limitOf = (game: Game) => (isOnSale(game) ? vouchersLimit : 0)
+
 /** A club gives each member one place at its home games: it is neither bought nor held on another phone. */
 export function canBuyAsMember(account: Account, game: Game, device: string) {
   const isTaken =

@@ -63,8 +63,7 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
 
   BottomSheet_SelectStore_IsOpen = false
   BottomSheet_TakeTicket_IsOpen = false
-  /** The service that the sheet asks about. */
-  Chosen?: Service
+  ChosenCode = ''
   /** How often the cardholder has asked how it stands. */
   Updates = 0
 
@@ -80,6 +79,10 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
 
   get Services() {
     return this.GetStoreServices.answer.Services
+  }
+  /** The service that the sheet asks about, as its queue stands now. */
+  get Chosen() {
+    return this.Services.find(({ Code }) => Code === this.ChosenCode)
   }
   get Tickets() {
     return this.GetLocalTurnTickets.answer
@@ -141,7 +144,7 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
   }
 
   SelectService(service: Service) {
-    this.Chosen = service
+    this.ChosenCode = service.Code
     this.BottomSheet_TakeTicket_IsOpen = true
     // Where the network goes after the answer, the ticket is seen all the same.
     void preload('TurnTicket_Ticket')
@@ -180,7 +183,7 @@ export class TurnTicket_List<I extends Of<typeof Inputs> = Of<typeof Inputs>> ex
     Log({
       Functionality: 'ConfirmTicketBottomSheet',
       Action: 'cancel',
-      Value: `${this.InsigniaCode} ${this.Chosen?.Code ?? ''} ${this.RetailStoreId}`,
+      Value: `${this.InsigniaCode} ${this.ChosenCode} ${this.RetailStoreId}`,
     })
   }
 
