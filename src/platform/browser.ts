@@ -6,7 +6,7 @@ import { followAppLink, shell } from './shell'
 const refused = new Set(['javascript:', 'data:', 'blob:', 'file:', 'content:', 'intent:'])
 
 /** Whoever writes "velmora.example/natal" means a web page, and "ajuda@velmora.example" a mail. */
-function whole(given: string) {
+export function whole(given: string) {
   const address = given.trim()
   if (/^[\w-]+(\.[\w-]+)+([/?#]|$)/.test(address)) return `https://${address}`
   return /^[\w.+-]+@[\w.-]+$/.test(address) ? `mailto:${address}` : address

@@ -68,10 +68,10 @@ class SubscriptionsDynamic extends Screen<Of<typeof Inputs>> {
     return this.back()
   }
 
-  /** A button whose name the editors have left out still leads on. */
+  /** A button whose name the editors have left out still leads on. Where they name no way to join, there is none. */
   get ButtonName() {
     const { PageButton, IsBottomSheetZovo, IsBPayGazetor, PageButtonUrl } = this.SubscriptionDynamic
-    return PageButton || ((IsBottomSheetZovo || IsBPayGazetor || PageButtonUrl) && say('Continuar', 'Continue'))
+    return (IsBottomSheetZovo || IsBPayGazetor || PageButtonUrl) && (PageButton || say('Continuar', 'Continue'))
   }
 
   JoinOnClick() {

@@ -1,8 +1,8 @@
 import { OpenInAppBrowserWrapper } from '../../../app/links'
-import { openComing } from '../../../platform/browser'
+import { openComing, whole } from '../../../platform/browser'
 
 /** Partners send the addresses of their pages, and of nothing else: only a secure web page opens. */
-const isPage = (address: string) => URL.canParse(address) && new URL(address).protocol === 'https:'
+const isPage = (address: string) => URL.canParse(whole(address)) && new URL(whole(address)).protocol === 'https:'
 
 export const openPartner = (address: string) => isPage(address) && OpenInAppBrowserWrapper(address)
 

@@ -44,12 +44,18 @@ const goOn = async () => (await find('dialog[open] footer button')).click()
 const opened = () => openAddress.mock.calls.map(([address]) => address)
 
 test('a partner’s button opens a secure page and nothing else, and a page that can’t be read is empty', async () => {
-  for (const PageButtonUrl of ['javascript:steal()', 'http://partner.example', 'intent://x', '', 'https://partner.example/']) {
+  for (const PageButtonUrl of [
+    'javascript:steal()',
+    'http://partner.example',
+    'intent://x',
+    'partner.example/oferta',
+    'https://partner.example/',
+  ]) {
     open(toJSON(SubscriptionDynamicRec, SubscriptionDynamicRec({ PageButton: 'Aderir', PageButtonUrl })))
     await join()
     render(null, root)
   }
-  expect(opened()).toEqual(['https://partner.example/'])
+  expect(opened()).toEqual(['partner.example/oferta', 'https://partner.example/'])
   open('{"PageTitle":')
   expect((await find('h1')).textContent).toBe('')
 })
