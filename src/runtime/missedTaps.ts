@@ -47,7 +47,7 @@ export function takeMissedTaps() {
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       // A finger that comes down on a page which the last one has set in motion stops it. One that only trembled moves it hardly.
-      const isStop = newest.identifier < 0 && timeStamp - scrolledAt < 500
+      const isStop = newest.identifier === -1 && timeStamp - scrolledAt < 500
       newest = { identifier, at: timeStamp, places, hasSlid: false, isStop }
     },
     { capture: true, passive: true },
