@@ -274,8 +274,22 @@ const rating = (page: TransactionDetail) => (
   </section>
 )
 
-const receipt = (page: TransactionDetail, detail: Detail) => {
+const receipt = (page: TransactionDetail, detail: Detail, isComing = false) => {
   const { inputs, Brand } = page
+  const facts = (
+    <TransactionDetailsByType
+      {...detail}
+      AccountTransactionTypeId={inputs.AccountTransactionTypeId}
+      TransactionReason={detail.ReasonCodeDesc}
+      before={[
+        detail.EarnedAmount > 0 && [
+          say('Ganhou em saldo', 'Added to your balance'),
+          <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>,
+        ],
+        detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
+      ]}
+    />
+  )
   return (
     <Receipt>
       <BrandSign brand={Brand?.LocalInsignia} size={56} />
@@ -284,18 +298,13 @@ const receipt = (page: TransactionDetail, detail: Detail) => {
       <p class={css.date}>{longDate(dayOf(detail.TransactionDate), '')}</p>
       {inputs.AccountTransactionTypeId !== AccountTransactionType.compra && <p class={css.date}>{inputs.TransactionTypeLabel}</p>}
       {page.IsRecoveredTransaction && <Badge_Label isGreen>{say('Compra recuperada', 'Recovered purchase')}</Badge_Label>}
-      <TransactionDetailsByType
-        {...detail}
-        AccountTransactionTypeId={inputs.AccountTransactionTypeId}
-        TransactionReason={detail.ReasonCodeDesc}
-        before={[
-          detail.EarnedAmount > 0 && [
-            say('Ganhou em saldo', 'Added to your balance'),
-            <strong class={css.won}>+{formatMoney(detail.EarnedAmount)}</strong>,
-          ],
-          detail.UsedAmount > 0 && [say('Pagou com saldo', 'Paid with balance'), formatMoney(detail.UsedAmount)],
-        ]}
-      />
+      {isComing ? (
+        <div class={css.coming}>
+          <EasyPlaceholder>{facts}</EasyPlaceholder>
+        </div>
+      ) : (
+        facts
+      )}
     </Receipt>
   )
 }
@@ -387,7 +396,13 @@ const unknown = (page: TransactionDetail) => (
   </EmptyState>
 )
 
-const coming = (page: TransactionDetail) => <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
+/** What the list told of it stands at once. */
+const coming = (page: TransactionDetail) =>
+  page.Listed ? (
+    receipt(page, { ...page.Listed, CardNumber: example.CardNumber, EarnedAmount: example.EarnedAmount }, true)
+  ) : (
+    <EasyPlaceholder>{receipt(page, example)}</EasyPlaceholder>
+  )
 
 const titleOf = (type: number) =>
   isPurchase(type) ? say('Compra', 'Purchase') : isReturn(type) ? say('Devolução', 'Return') : say('Movimento', 'Transaction')
