@@ -170,7 +170,7 @@ function hero(page: ClubZefi) {
           ? say('O patamar mais alto', 'The highest tier')
           : NextAmount > 0
             ? say(`Faltam ${amount} para ser ${next}`, `${amount} more to reach ${next}`)
-            : say(`Já chegou a ${next}`, `You’ve reached ${next}`)}
+            : say(`Passa a ${next} na próxima atualização`, `You’ll be ${next} from the next update`)}
       </p>
       {!isNullDate(FutureUpdateDate) && (
         <small>
