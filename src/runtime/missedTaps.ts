@@ -10,12 +10,20 @@ export const tapSlop = 16
 export const isAtEdge = (x: number) => x < 16 || x > innerWidth - 16
 
 /**
- * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
- * beside the thumb of the hand that holds the phone, which often rests on its glass, even if it lets go first. All get one here, if no
- * finger moves as far as one that scrolls or enlarges would. After two seconds a finger only rests: some press long and hard.
+ * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of the
+ * first one after a flick that closed a sheet, nor of one beside the thumb of the hand that holds the phone, which often rests on its
+ * glass, even if it lets go first. All get one here, if no finger moves as far as one that scrolls or enlarges would. After two seconds a
+ * finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
-  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), hasSlid: false, isStop: false }
+  let newest = {
+    identifier: -1,
+    at: -Infinity,
+    places: new Map<number, { x: number; y: number }>(),
+    hasSlid: false,
+    isStop: false,
+    isAfterDrag: false,
+  }
   let isSlow = false
   let scrolledAt = -Infinity
   /** The newest tap was made here. */
@@ -48,7 +56,9 @@ export function takeMissedTaps() {
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       // A finger that comes down on a page which the last one has set in motion stops it. One that only trembled moves it hardly.
       const isStop = newest.identifier === -1 && timeStamp - scrolledAt < 500
-      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop }
+      // Where the last one has flicked a sheet away, or a row, the browser believes that a page still moves, and that this one stops it.
+      const isAfterDrag = newest.identifier === -1 && scrolledAt < newest.at
+      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop, isAfterDrag }
     },
     { capture: true, passive: true },
   )
@@ -63,9 +73,10 @@ export function takeMissedTaps() {
       // A slider follows the finger by itself.
       if (field?.type === 'range') return
       // A flick may be as short, but is faster.
-      const isSlid = newest.hasSlid && time > 150 && !newest.isStop && target.closest('button, a, label, summary, input, textarea, select')
+      const isUnheard = newest.hasSlid ? time > 150 && !newest.isStop : newest.isAfterDrag
+      const isOnControl = target.closest('button, a, label, summary, input, textarea, select')
       const isTap = finger.identifier === newest.identifier && time < 2000
-      if (!(isSlow || isSlid || newest.places.size > 1) || !isTap) return
+      if (!(isSlow || (isUnheard && isOnControl) || newest.places.size > 1) || !isTap) return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
       if (target.closest(':disabled')) return

@@ -743,6 +743,14 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
     return taps
   }
+  /** Quick ones, which are the browser's to hear, unless it takes them for a stop. */
+  const tapsAfterFlick = (hasScrolled: boolean) => {
+    slidTapsOf(100, 70)
+    if (hasScrolled) dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_100 }))
+    touch('touchstart', 10_400, finger, finger)
+    touch('touchend', 10_480, finger)
+    return taps
+  }
   expect({
     tap: tapsOf(finger, [thumb]),
     thumbLetGo: tapsAfter(thumb),
@@ -763,6 +771,8 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     scrollsSlowly: slidTapsOf(20, 300),
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
+    afterSheet: tapsAfterFlick(false),
+    afterScroll: tapsAfterFlick(true),
   }).toEqual({
     ...{
       tap: 1,
@@ -779,6 +789,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       stays: 0,
     },
     ...{ trembles: 1, tremblesBack: 1, afterTremor: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
+    ...{ afterSheet: 1, afterScroll: 0 },
   })
 })
 
