@@ -57,7 +57,7 @@ export function readWriter(message: string) {
   })
 }
 
-const Message = record({ who: text(), subject: text(), text: text() })
+const Message = record({ reference: text(), who: text(), subject: text(), text: text() })
 const Mine = record({ secret: text(), lang: text() })
 
 /**
@@ -108,13 +108,17 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
     return { nome, email, telemovel }
   })
   let number = 1000
+  const numbers = new Map<string, number>()
   server.post('/contacto', async (request, reply) => {
-    const { who, subject } = Message.read(request.body)
+    const { reference, who, subject } = Message.read(request.body)
     // Nobody may be told who writes; a writer whom somebody has put together is refused.
     if (who) readWriter(who)
     if (!/^[a-z]{1,20}$/.test(subject)) return reply.code(400).send()
+    const known = reference && numbers.get(reference)
+    if (known) return { number: known }
+    numbers.set(reference, ++number)
     // What somebody writes is for the service alone.
-    console.log(`Message ${++number} to the contact service, about: ${subject}`)
+    console.log(`Message ${number} to the contact service, about: ${subject}`)
     return { number }
   })
 
