@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { stand } from './misfits'
 
 journey("home fills, stays when the network goes, and follows the cardholder's own order", async app => {
   const { page } = app
@@ -65,7 +66,9 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
 journey('beside the thumb that holds the phone, a finger scrolls the page and its rows, and enlarges nothing', async app => {
   const { page } = app
   await app.openHome()
-  await app.sees('Escolhidos para si')
+  // It opens like a drawer, and moves the row.
+  await app.sees('O seu telemóvel é o cartão')
+  await page.evaluate(stand)
   const row = page.locator('main ul', { hasText: 'Fruta fresca' })
   const { y } = (await row.boundingBox())!
   const glass = await page.context().newCDPSession(page)

@@ -24,6 +24,8 @@ export function scrollBesideThumb() {
   const { content } = view
   const keepSize = () => (style.touchAction = 'pan-x pan-y')
   let timer = 0
+  /** The page was enlarged before a second finger came. */
+  let isEnlarged = false
   /** The finger beside the thumb, and what it scrolls once it is clear which way it goes. */
   let finger: { identifier: number; target: Element; x: number; y: number; way?: Way; scroller?: Element | null } | undefined
   const find = (touches: TouchList) => Array.from(touches).find(({ identifier }) => identifier === finger?.identifier)
@@ -32,10 +34,11 @@ export function scrollBesideThumb() {
     ({ touches, changedTouches }) => {
       clearTimeout(timer)
       const { identifier, target, clientX: x, clientY: y } = changedTouches[0]!
+      if (touches.length === 1) isEnlarged = visualViewport!.scale > 1.01
       // The browser goes by what holds when the next finger comes down.
       if (touches.length === 1 && isAtEdge(x)) timer = window.setTimeout(keepSize, 150)
       // A finger that scrolls already goes by what held then. Who has enlarged the page themselves keeps it so.
-      else if (isAtEdge(x) && visualViewport!.scale < 1.01) view.content = `${content}, maximum-scale=1`
+      else if (isAtEdge(x) && !isEnlarged) view.content = `${content}, maximum-scale=1`
       finger = touches.length > 1 && style.touchAction ? { identifier, target: target as Element, x, y } : undefined
     },
     { capture: true, passive: true },
