@@ -147,7 +147,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
 
   async CouponClick(coupon: Coupon) {
     // A finger that trembles as it taps may have swiped the row, too. The browser takes half a second to bring it to its place.
-    this.after(600, this.PutRowBack)
+    const row = this.#touched
+    this.after(600, () => row === this.#touched && this.PutRowBack())
     const before = this.GetCoupons.answer
     const chosen = chosenAfter(coupon, before)
     const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
