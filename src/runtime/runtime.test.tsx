@@ -103,14 +103,16 @@ test('followers wait, the newest answer wins, nothing arrives after leaving', as
   expect([log.length, late.mock.calls.length]).toEqual([4, 0])
 })
 
-test('what couldn’t be read comes when the network is back', async () => {
+test('what couldn’t be read comes when the network is back, and failing again says nothing anew', async () => {
   let isOnline = false
   const read = vi.fn(async () => {
     if (isOnline) return 'purchases'
     throw new Error('offline')
   })
+  const OnError = vi.fn()
   class List extends Screen {
-    Rows = new Source(this, '', read, { evenIfFailed: true })
+    OnError = OnError
+    Rows = new Source(this, '', read)
     Details = new Source(this, '', async () => `${this.Rows.answer} in detail`, { after: this.Rows })
     Asked = new Source(this, '', async () => `, rated ${await read()}`, { onDemand: true, evenIfFailed: true })
     OnReady() {
@@ -125,12 +127,12 @@ test('what couldn’t be read comes when the network is back', async () => {
   ))
   render(<View inputs={{}} />, root)
   await wait(5)
-  isOnline = true
-  for (const _ of [1, 2]) {
+  for (const carries of [false, true, true]) {
+    isOnline = carries
     window.dispatchEvent(new Event('online'))
     await wait(5)
   }
-  expect([root.textContent, read.mock.calls.length]).toEqual(['purchases in detail, rated purchases', 4])
+  expect([root.textContent, read.mock.calls.length, OnError.mock.calls.length]).toEqual(['purchases in detail, rated purchases', 6, 1])
 })
 
 test('a part of the app that the browser no longer asks for is told from a network that is gone', async () => {

@@ -54,6 +54,9 @@ export class Source<T, A extends unknown[] = []> {
   /** Reads again as it was read last. */
   again = () => this.refresh(...this.#given)
 
+  /** Reads again by itself: nobody has asked. Where that fails as before, what is said of it stays, and isn't said anew. */
+  catchUp = () => this.#ask(this.status === 'failed')
+
   /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
   refresh(...given: Partial<A>): Promise<void> {
     this.#given = given
@@ -93,7 +96,7 @@ export class Source<T, A extends unknown[] = []> {
       this.status = 'failed'
       this.failure = result.reason
       if (this.plan.isUrgent && result.reason instanceof CommunicationError) this.#tryOn(isNewest)
-      if (isBehind) return
+      if (isBehind && !endsVisit(result.reason)) return
       if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
     }
     await this.plan.then?.(this.answer)
