@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
-import { Block, block, line, say, Velmora } from '../runtime'
-import { Slow } from '../ui/Slow'
+import { Block, block, line, Velmora } from '../runtime'
 import { LoadingFailed } from '../ui/states'
+import { Veil } from '../ui/Veil'
 import css from './InternalBrowser.module.css'
 
 export interface Frame {
@@ -98,12 +98,8 @@ export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, 
       <div class={css.page}>
         {src && <iframe ref={Attach} name={Velmora.Theme} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
         {!IsLoaded && (
-          <div
-            class={css.loading}
-            data-theme={isPaper ? 'light' : undefined}
-            role="progressbar"
-            aria-label={say('Um momento', 'One moment')}>
-            <Slow />
+          <div data-theme={isPaper ? 'light' : undefined}>
+            <Veil isPart />
           </div>
         )}
       </div>

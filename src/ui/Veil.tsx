@@ -2,9 +2,12 @@ import { Block, block, say } from '../runtime'
 import { Slow } from './Slow'
 import css from './Veil.module.css'
 
-/** Lies over a screen that has nothing to show yet. Over one that is busy the layouts place it, by `Waiting`. */
-export const Veil = () => (
-  <div class={css.veil} role="progressbar" aria-label={say('Um momento', 'One moment')}>
+/**
+ * Lies over a screen that has nothing to show yet. Over one that is busy the layouts place it, by `Waiting`. Over a part alone it lets
+ * taps through.
+ */
+export const Veil = ({ isPart }: { isPart?: boolean }) => (
+  <div class={isPart ? `${css.veil} ${css.part}` : css.veil} role="progressbar" aria-label={say('Um momento', 'One moment')}>
     <Slow />
   </div>
 )
