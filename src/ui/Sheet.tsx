@@ -61,6 +61,7 @@ class SheetLogic extends Block<SheetProps> {
     // Where it begins with a figure, a sentence or the facts of a purchase, a screen reader says these with the title.
     const parts = [...this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, dl, li, button, a, input)`)]
     this.#dialog.ariaDescribedByElements = ['strong', 'p', 'dl'].flatMap(kind => (parts[0]?.matches(kind) ? [parts.shift()!] : []))
+    this.#dialog.ariaHidden = null
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
   }
@@ -83,6 +84,8 @@ class SheetLogic extends Block<SheetProps> {
   Closed() {
     if (this.#dialog.open) return
     if (this.inputs.isOpen && this.IsLocked) return this.#dialog.showModal()
+    // On its way out an iPhone would still speak what changes in it, such as a PIN that begins anew.
+    this.#dialog.ariaHidden = 'true'
     this.#leaveBackKey()
     if (this.inputs.isOpen) return this.inputs.OnClose()
   }

@@ -45,7 +45,7 @@ const stands = () =>
     await vi.advanceTimersByTimeAsync(400)
   })
 
-test('each road closes a sheet once, its content stays alive, and the back key is free again', async () => {
+test('each road closes a sheet once and silences it, its content stays alive, and the back key is free again', async () => {
   const closed = vi.fn()
   const page = draw(
     class extends Screen {
@@ -82,11 +82,11 @@ test('each road closes a sheet once, its content stays alive, and the back key i
     during(() => {
       page.isOpen = true
     })
-    expect(dialog.open, name).toBe(true)
+    expect([dialog.open, dialog.ariaHidden], name).toEqual([true, null])
     content!.click()
     expect(dialog.open, name).toBe(true)
     during(() => void road())
-    expect([dialog.open, page.isOpen, backStep()], name).toEqual([false, false, undefined])
+    expect([dialog.open, dialog.ariaHidden, page.isOpen, backStep()], name).toEqual([false, 'true', false, undefined])
   }
   expect(closed).toHaveBeenCalledTimes(4)
   expect(root.querySelector('b')).toBe(content)
