@@ -93,6 +93,7 @@ journey('beside the thumb that holds the phone, a finger scrolls the page and it
   await touch('touchEnd')
   await touch('touchStart', { id: 2, x: 200, y: 600 })
   await touch('touchMove', { id: 2, x: 200, y: 560 })
+  await page.waitForTimeout(200)
   await swipe(560, 0, -450)
   await touch('touchEnd')
   expect(await view()).toEqual([true, 1])

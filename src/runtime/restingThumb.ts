@@ -23,22 +23,27 @@ export function scrollBesideThumb() {
   const view = document.querySelector<HTMLMetaElement>('meta[name=viewport]')!
   const { content } = view
   const keepSize = () => (style.touchAction = 'pan-x pan-y')
+  /** A browser heeds the new scale only after a layout: a trace of space at the page's end brings one. */
+  const limitScale = (isLimited: boolean) => {
+    view.content = isLimited ? `${content}, maximum-scale=1` : content
+    style.paddingBottom = isLimited ? '0.1px' : ''
+  }
   let timer = 0
-  /** The page was enlarged before a second finger came. */
-  let isEnlarged = false
+  /** When a finger came down on the free glass, and whether the page was enlarged then. */
+  let first = { at: 0, isEnlarged: false }
   /** The finger beside the thumb, and what it scrolls once it is clear which way it goes. */
   let finger: { identifier: number; target: Element; x: number; y: number; way?: Way; scroller?: Element | null } | undefined
   const find = (touches: TouchList) => Array.from(touches).find(({ identifier }) => identifier === finger?.identifier)
   addEventListener(
     'touchstart',
-    ({ touches, changedTouches }) => {
+    ({ touches, changedTouches, timeStamp }) => {
       clearTimeout(timer)
       const { identifier, target, clientX: x, clientY: y } = changedTouches[0]!
-      if (touches.length === 1) isEnlarged = visualViewport!.scale > 1.01
+      if (touches.length === changedTouches.length) first = { at: timeStamp, isEnlarged: visualViewport!.scale > 1.01 }
       // The browser goes by what holds when the next finger comes down.
       if (touches.length === 1 && isAtEdge(x)) timer = window.setTimeout(keepSize, 150)
       // A finger that scrolls already goes by what held then. Who has enlarged the page themselves keeps it so.
-      else if (isAtEdge(x) && !isEnlarged) view.content = `${content}, maximum-scale=1`
+      else if (isAtEdge(x) && !first.isEnlarged && timeStamp - first.at > 150) limitScale(true)
       finger = touches.length > 1 && style.touchAction ? { identifier, target: target as Element, x, y } : undefined
     },
     { capture: true, passive: true },
@@ -75,7 +80,7 @@ export function scrollBesideThumb() {
         const [thumb, other] = Array.from(touches)
         if (!thumb) {
           if (style.touchAction) style.touchAction = ''
-          if (view.content !== content) view.content = content
+          if (view.content !== content) limitScale(false)
         }
         // It came down together with a finger that has tapped, and still lies there.
         else if (!other && isAtEdge(thumb.clientX)) keepSize()
