@@ -10,10 +10,10 @@ export const tapSlop = 16
 export const isAtEdge = (x: number) => x < 16 || x > innerWidth - 16
 
 /**
- * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of the
- * first one after a flick that closed a sheet, nor of one beside the thumb of the hand that holds the phone, which often rests on its
- * glass, even if it lets go first. All get one here, if no finger moves as far as one that scrolls or enlarges would. After two seconds a
- * finger only rests: some press long and hard.
+ * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
+ * beside a list that still runs, or right after a flick that closed a sheet, nor of one beside the thumb of the hand that holds the
+ * phone, which often rests on its glass, even if it lets go first. All get one here, if no finger moves as far as one that scrolls or
+ * enlarges would. After two seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
   let newest = {
@@ -22,10 +22,11 @@ export function takeMissedTaps() {
     places: new Map<number, { x: number; y: number }>(),
     hasSlid: false,
     isStop: false,
-    isAfterDrag: false,
+    isElsewhere: false,
   }
   let isSlow = false
   let scrolledAt = -Infinity
+  let scroller: Node = document
   /** The newest tap was made here. */
   let isMade = false
   const wayOf = (finger: Touch) => {
@@ -40,10 +41,14 @@ export function takeMissedTaps() {
     if (way > tapSlop / 2) newest.hasSlid = true
   }
   addEventListener('touchmove', follow, { capture: true, passive: true })
-  addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), { capture: true, passive: true })
+  const noteScroll = ({ timeStamp, target }: Event) => {
+    scrolledAt = timeStamp
+    scroller = target as Node
+  }
+  addEventListener('scroll', noteScroll, { capture: true, passive: true })
   addEventListener(
     'touchstart',
-    ({ touches, changedTouches, timeStamp }) => {
+    ({ target, touches, changedTouches, timeStamp }) => {
       const { identifier, clientX, clientY } = changedTouches[0]!
       const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
       // Who presses with one hand grips the phone more firmly with the other: it is still the first finger that taps.
@@ -54,11 +59,13 @@ export function takeMissedTaps() {
       isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
+      const hasFlicked = newest.identifier === -1,
+        isOnPage = scroller.contains(target as Node)
       // A finger that comes down on a page which the last one has set in motion stops it. One that only trembled moves it hardly.
-      const isStop = newest.identifier === -1 && timeStamp - scrolledAt < 500
-      // Where the last one has flicked a sheet away, or a row, the browser believes that a page still moves, and that this one stops it.
-      const isAfterDrag = newest.identifier === -1 && scrolledAt < newest.at
-      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop, isAfterDrag }
+      const isStop = hasFlicked && isOnPage && timeStamp - scrolledAt < 500
+      // Beside that page, such as on the bottom bar, or after a flick that moved none, it has nothing to stop. The browser thinks it has.
+      const isElsewhere = hasFlicked && (!isOnPage || scrolledAt < newest.at)
+      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop, isElsewhere }
     },
     { capture: true, passive: true },
   )
@@ -73,7 +80,7 @@ export function takeMissedTaps() {
       // A slider follows the finger by itself.
       if (field?.type === 'range') return
       // A flick may be as short, but is faster.
-      const isUnheard = newest.hasSlid ? time > 150 && !newest.isStop : newest.isAfterDrag
+      const isUnheard = newest.hasSlid ? time > 150 && !newest.isStop : newest.isElsewhere
       const isOnControl = target.closest('button, a, label, summary, input, textarea, select')
       const isTap = finger.identifier === newest.identifier && time < 2000
       if (!(isSlow || (isUnheard && isOnControl) || newest.places.size > 1) || !isTap) return

@@ -697,8 +697,9 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
 
 test('a finger taps beside a thumb that rests on the glass, slowly, and where it slides a little, and nothing else does', () => {
   takeMissedTaps()
-  const button = document.body.appendChild(document.createElement('button'))
-  onTestFinished(() => button.remove())
+  const button = document.body.appendChild(document.createElement('button')),
+    list = document.body.appendChild(document.createElement('ul'))
+  onTestFinished(() => document.body.replaceChildren())
   let taps = 0
   button.addEventListener('click', () => taps++)
   const thumb = { identifier: 1, clientX: 380, clientY: 400 },
@@ -739,16 +740,16 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
   }
   const slidTapsOf = (way: number, after: number, isStop = false, furthest = way) => {
     taps = 0
-    dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: isStop ? 9900 : 9000 }))
+    document.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: isStop ? 9900 : 9000 }))
     touch('touchstart', 10_000, finger, finger)
     touch('touchmove', 10_000, { ...finger, clientY: finger.clientY - furthest })
     touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
     return taps
   }
   /** Quick ones, which are the browser's to hear, unless it takes them for a stop. */
-  const tapsAfterFlick = (hasScrolled: boolean) => {
+  const tapsAfterFlick = (scrolled?: Node) => {
     slidTapsOf(100, 70)
-    if (hasScrolled) dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_100 }))
+    scrolled?.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_100 }))
     touch('touchstart', 10_400, finger, finger)
     touch('touchend', 10_480, finger)
     return taps
@@ -773,8 +774,9 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     scrollsSlowly: slidTapsOf(20, 300),
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
-    afterSheet: tapsAfterFlick(false),
-    afterScroll: tapsAfterFlick(true),
+    afterSheet: tapsAfterFlick(),
+    besideThePage: tapsAfterFlick(list),
+    onThePage: tapsAfterFlick(document),
   }).toEqual({
     ...{
       tap: 1,
@@ -791,7 +793,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       stays: 0,
     },
     ...{ trembles: 1, tremblesBack: 1, afterTremor: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
-    ...{ afterSheet: 1, afterScroll: 0 },
+    ...{ afterSheet: 1, besideThePage: 1, onThePage: 0 },
   })
 })
 
