@@ -23,6 +23,7 @@ import {
   screen,
   Source,
   text,
+  today,
 } from '../../../runtime'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
@@ -180,12 +181,13 @@ const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
   </section>
 )
 
-const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, EndDate }: StampBook) => (
+const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, StartDate, EndDate }: StampBook) => (
   <div class={css.about}>
     <Facts
       facts={[
         [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
         Description !== '' && [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
+        StartDate > today() && [say('Começa a', 'Starts'), formatDate(StartDate)],
         !isNullDate(EndDate) && [hasEnded(EndDate) ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],
       ]}
     />

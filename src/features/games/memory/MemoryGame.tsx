@@ -20,6 +20,7 @@ import { Header } from '../../../ui/Header'
 import { RetryIcon } from '../../../ui/icons'
 import { Sheet } from '../../../ui/Sheet'
 import { Words } from '../../../ui/Words'
+import { closed } from '../frame/closed'
 import { darkButtons, prizeSheets, whenReadInGame } from '../frame/gamePage'
 import { PrizeGame, type Award } from '../frame/PrizeGame'
 import { MissMemory, PlayMemory } from '../steps'
@@ -372,7 +373,7 @@ const board = (game: MemoryGame) =>
     </ul>
   ) : (
     <p class={css.over}>
-      {say('Este jogo já acabou.', 'This game is over.')}{' '}
+      {closed()}{' '}
       <Button look="plain" onClick={game.ToOtherGames}>
         {say('Ver os outros jogos', 'See the other games')}
       </Button>

@@ -6,7 +6,7 @@ import { InfoIcon } from '../../../ui/icons'
 import { gamePage, prizeSheets } from '../frame/gamePage'
 import css from './HatTrick.module.css'
 import { Inputs, OwnCard } from './OwnCard'
-import { Ball, revealed, scratchField, turns } from './scratchPage'
+import { Ball, callOf, scratchField, turns } from './scratchPage'
 
 class HatTrick extends OwnCard {
   get Server() {
@@ -37,9 +37,7 @@ export default screen(Inputs, HatTrick, card =>
         <InfoIcon />
       </IconButton>
     ),
-    call:
-      revealed(card) ??
-      (card.CanPlay ? say('Marque três e descubra', 'Score three and see') : say('Por hoje é tudo', 'That’s all for today')),
+    call: callOf(card, say('Marque três e descubra', 'Score three and see')),
     children: (
       <div class={css.goal}>
         {scratchField(card, { cover: 'goal-cover', coin: <Ball />, label: say('Raspar a baliza', 'Scratch the goal') })}

@@ -8,7 +8,7 @@ import { lookOf } from '../frame/look'
 import { look } from './look'
 import css from './ScratchCard_GamePlay.module.css'
 import { ScratchCard } from './ScratchCard'
-import { Coin, revealed, scratchField, turns } from './scratchPage'
+import { callOf, Coin, scratchField, turns } from './scratchPage'
 
 const Inputs = record({
   GamingCampaignId: long(),
@@ -93,7 +93,7 @@ export default screen(Inputs, ScratchCard_GamePlay, card =>
         start={<MenuIconBack BackEvent={card.OnBack} />}
       />
     ),
-    call: revealed(card) ?? (card.CanPlay ? say('Raspe e descubra', 'Scratch and see') : say('Por hoje é tudo', 'That’s all for today')),
+    call: callOf(card, say('Raspe e descubra', 'Scratch and see')),
     children: (
       <div class={css.card}>
         {awning}

@@ -7,9 +7,9 @@ import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { followDrag } from '../../../ui/drag'
 import { RetaiMedia_VideoAds } from '../../ads'
+import { leaveClosed } from '../frame/closed'
 import { GameScreen } from '../frame/GameScreen'
 import { agePopup, atRest, gamePage, otherGames } from '../frame/gamePage'
-import { leaveEnded } from '../frame/leaveEnded'
 import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
 import { look } from './look'
@@ -67,7 +67,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
   }
 
   GetCampaignOnAfterFetch() {
-    if (!this.GetCampaign.answer.Out_TimeFrame.Id) return leaveEnded(this)
+    if (!this.GetCampaign.answer.Out_TimeFrame.Id) return leaveClosed(this)
     this.AskAge()
     this.Paint()
   }

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../../../runtime'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Words } from '../../../ui/Words'
+import { closed } from '../frame/closed'
 import { insteadOfPlay } from '../frame/gamePage'
 import css from './scratchPage.module.css'
 import type { ScratchCard } from './ScratchCard'
@@ -104,9 +105,7 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
       ? undefined
       : insteadOfPlay(card, {
           rest: say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.'),
-          over: card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
-            ? undefined
-            : say('Esta raspadinha já terminou.', 'This card has ended.'),
+          over: card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign ? undefined : closed(),
           hasFailed: card.HasFailed,
           OnRetry: () => card.readSources(),
         })
@@ -142,6 +141,14 @@ export const revealed = ({ IsUnveiled, IsVoid, IsGiven, Award }: ScratchCard<any
   if (!IsUnveiled || !Award) return
   if (IsVoid || Award.IsNoReward) return say('Por hoje é tudo', 'That’s all for today')
   return IsGiven ? say('Ganhou!', 'You’ve won!') : say('Olhe só!', 'Look at that!')
+}
+
+/** What the page calls out; `play` while there is something to scratch. */
+export function callOf(card: ScratchCard<any>, play: string) {
+  const rest = card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign
+    ? say('Por hoje é tudo', 'That’s all for today')
+    : say('Não há campanhas ativas', 'There are no active campaigns')
+  return revealed(card) ?? (card.CanPlay ? play : rest)
 }
 
 export const Coin = () => (

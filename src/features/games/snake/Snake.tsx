@@ -24,7 +24,7 @@ import { SafeHtml } from '../../../ui/SafeHtml'
 import { Sheet } from '../../../ui/Sheet'
 import { SpinningReelsWithStartValue } from '../../../ui/SpinningReelsWithStartValue'
 import { whenReadInGame } from '../frame/gamePage'
-import { leaveEnded } from '../frame/leaveEnded'
+import { leaveClosed } from '../frame/closed'
 import { catches } from '../steps'
 import css from './Snake.module.css'
 import { SnakeWay, wayOf } from './SnakeWay'
@@ -93,7 +93,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
 
   GetSnakeCampaignInformationOnAfterFetch() {
     const { SnakeTimeFrame, HasCouponAvailable } = this.Campaign
-    if (!SnakeTimeFrame.Id) return leaveEnded(this)
+    if (!SnakeTimeFrame.Id) return leaveClosed(this)
     if (!HasCouponAvailable) SnakeVariables.Snake_ShowStoreMessage = true
     return this.CheckPopupsOpenFirst()
   }

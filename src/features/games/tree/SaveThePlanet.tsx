@@ -293,7 +293,7 @@ const panel = (page: SaveThePlanet) => {
   if (isReady && !page.Campaign.EnvironmentalSustainability.Id) {
     return (
       <>
-        <h2>{say('Esta campanha já acabou', 'This campaign is over')}</h2>
+        <h2>{say('Esta campanha não está a decorrer', 'This campaign isn’t on right now')}</h2>
         <Button look="soft" onClick={() => page.backTo('NewGamingArea')}>
           {say('Ver os outros jogos', 'See the other games')}
         </Button>

@@ -1,5 +1,6 @@
 import { GamingCampaignType } from '../../../contracts/records/tables'
 import { type Long, say } from '../../../runtime'
+import { closed } from '../frame/closed'
 import { DrawnGame } from '../frame/DrawnGame'
 import { flicked } from '../frame/flicked'
 import { gamePage, infoRow, playButton, prizeSheets, resultCall } from '../frame/gamePage'
@@ -72,7 +73,7 @@ export const wheelPage = (wheel: Wheel<any>) =>
           play: say('Rodar', 'Spin'),
           again: say('Rodar outra vez', 'Spin again'),
           rest: say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.'),
-          over: wheel.GetGamingAwards.answer.HasOngoingCampaign ? undefined : say('Esta roda já terminou.', 'This wheel has ended.'),
+          over: wheel.GetGamingAwards.answer.HasOngoingCampaign ? undefined : closed(),
           hasFailed: wheel.HasFailed,
           OnRetry: () => wheel.readSources(),
         })}
