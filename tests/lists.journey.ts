@@ -32,7 +32,8 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await page.waitForFunction(() => document.documentElement.style.touchAction)
   for (let y = 300; y <= 500; y += 20) await touch(y === 300 ? 'touchStart' : 'touchMove', thumb, { id: 2, x: 200, y })
   await touch('touchEnd')
-  expect([Math.round((await place()) - before), await page.evaluate(() => visualViewport!.scale)]).toEqual([200, 1])
+  // The first of ten steps tells which way the finger goes.
+  expect([Math.round((await place()) - before), await page.evaluate(() => visualViewport!.scale)]).toEqual([180, 1])
   await app.go('Transactions')
   await app.sees('O pagamento falhou')
   // The payment that failed stands there too.
