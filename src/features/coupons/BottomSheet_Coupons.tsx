@@ -60,11 +60,14 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
    * time. A screen reader goes to a brand's coupons by its heading.
    */
   Drawn = inView
+  #turn = 0
   async DrawOn() {
+    const turn = ++this.#turn
     await this.pause(settled)
     this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
     await this.pause(2000)
-    while (!this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
+    // Whoever has chosen one meanwhile may go on to the code next.
+    while (turn === this.#turn && !this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
       this.Drawn += inView
       await pictured()
     }
