@@ -28,18 +28,21 @@ async function check() {
 }
 
 let isSought = false,
-  foundAt = -Infinity
+  foundAt = -Infinity,
+  patience = 0
 
 /**
- * In a tunnel, or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it carries
- * something again. So that is asked, and what couldn't be read comes by itself then, as after any other lost network.
+ * In a tunnel, deep in a shop or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it
+ * carries something again. So that is asked, and what couldn't be read comes by itself then, as after any other lost network.
  */
 async function findLine() {
-  if (isSought || !navigator.onLine) return
+  if (isSought || !network.isOnline) return
   isSought = true
   await pause(3000)
-  // What fails for a reason of its own isn't asked for all the time.
-  if (await reachesBackEnd()) await pause(foundAt + 30_000 - Date.now())
+  // Where calls keep failing though the line carries, they are tried less and less often: at a till soon again, a broken service seldom.
+  const failsAgain = (await reachesBackEnd()) && Date.now() - foundAt < 120_000
+  patience = failsAgain ? Math.min(2 * patience + 3000, 30_000) : 0
+  await pause(patience)
   while (document.hidden || !(await reachesBackEnd())) await pause(3000)
   isSought = false
   foundAt = Date.now()

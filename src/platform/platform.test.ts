@@ -149,16 +149,21 @@ test('a phone that calls itself online in a tunnel hears when its network carrie
   answers = true
   await vi.advanceTimersByTimeAsync(3000)
   expect(isBack).toHaveBeenCalledOnce()
-  // The next tunnel begins at once. What fails on a line that carries waits for longer.
+  // The next tunnel begins at once.
   answers = false
   await Promise.allSettled([ask()])
   await vi.advanceTimersByTimeAsync(10_000)
   answers = true
   await vi.advanceTimersByTimeAsync(3000)
   expect(isBack).toHaveBeenCalledTimes(2)
+  // What fails on a line that carries is tried again soon, and then less and less often.
+  const tryAgain = vi.fn(ask)
+  addEventListener('online', () => void tryAgain().catch(() => {}))
   await Promise.allSettled([ask()])
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect(isBack).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(tryAgain).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(170_000)
+  expect(tryAgain.mock.calls.length).toBeLessThan(9)
   vi.useRealTimers()
 })
 

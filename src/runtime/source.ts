@@ -1,6 +1,6 @@
 import { makeObservable, observable, observableRef } from 'mobx'
 import { dayAsked, type Day, today } from './dates'
-import { CommunicationError, endsVisit } from './errors'
+import { endsVisit } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
 
@@ -13,11 +13,6 @@ interface Plan<T> {
   canWait?: boolean
   /** What the back end says holds for a day: on the next one it is read again. */
   isDaily?: boolean
-  /**
-   * Somebody stands at a counter with it. Deep in a shop a phone has a network that carries nothing, and hears of no other: it is
-   * asked for behind what the screen says until it comes.
-   */
-  isUrgent?: boolean
   /** The step that follows an answer; with `evenIfFailed`, also a failure. */
   then?(answer: T): unknown
   evenIfFailed?: boolean
@@ -68,16 +63,6 @@ export class Source<T, A extends unknown[] = []> {
     return (this.#newest = reading)
   }
 
-  /** What else couldn't be read comes with it. */
-  #tryOn(isNewest: () => boolean) {
-    this.logic.after(3000, async () => {
-      if (!isNewest()) return
-      if (document.hidden) return this.#tryOn(isNewest)
-      await this.#ask(true)
-      if (this.status === 'fetched') await this.logic.readAgain()
-    })
-  }
-
   async #read(given: Partial<A>, isNewest: () => boolean, isBehind: boolean): Promise<void> {
     if (!isBehind) this.status = 'fetching'
     if (this.plan.canWait) await pictured()
@@ -95,7 +80,6 @@ export class Source<T, A extends unknown[] = []> {
     } else {
       this.status = 'failed'
       this.failure = result.reason
-      if (this.plan.isUrgent && result.reason instanceof CommunicationError) this.#tryOn(isNewest)
       if (isBehind && !endsVisit(result.reason)) return
       if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
     }

@@ -81,7 +81,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this,
     server.GetCustomerPreferencesAndCards_.outputs(),
     () => (this.#cards = preferencesAndCards()),
-    { isUrgent: true, evenIfFailed: true },
+    { evenIfFailed: true },
   )
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), {
     after: this.GetCustomerPreferencesAndCards_,
@@ -106,7 +106,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       await Promise.race([this.#cards!.catch(() => {}), pause(2000)])
       return GenerateCheckout_(this.inputs.VouchersToUseListJSON)
     },
-    { isUrgent: true, then: () => void (this.inputs.VouchersToUseListJSON && this.run(() => this.AskTill())) },
+    { then: () => void (this.inputs.VouchersToUseListJSON && this.run(() => this.AskTill())) },
   )
   /** Somebody with the same card has paid with them since they were chosen here. */
   UsedCouponIds: string[] = []

@@ -172,10 +172,11 @@ test('a network that carried nothing brings the code by itself once it does, and
   await vi.advanceTimersByTimeAsync(4000)
   for (let second = 0; second < 12; second++) {
     expect(root.querySelector('section')!.textContent).toContain('Tentar novamente')
+    if (second % 6 === 0) dispatchEvent(new Event('online'))
     await vi.advanceTimersByTimeAsync(1000)
   }
   isDead = false
-  await vi.advanceTimersByTimeAsync(8000)
+  dispatchEvent(new Event('online'))
   vi.useRealTimers()
   await find('img')
 })

@@ -64,11 +64,10 @@ class Payment extends Screen<Of<typeof Inputs>> {
       then: ({ IsPaid, PaidWith }) => {
         if (IsPaid) this.Paid(PaidWith)
       },
-      isUrgent: true,
       evenIfFailed: true,
     },
   )
-  BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { isUrgent: true, evenIfFailed: true })
+  BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { evenIfFailed: true })
 
   /** How the payment ended, or why there is none. */
   Outcome: 'paid' | 'refused' | 'gone' | undefined = undefined

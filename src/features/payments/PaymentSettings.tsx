@@ -42,7 +42,6 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
       if (!this.IsKnown && this.IsSaid) SnackBar(tryLater())
     },
     evenIfFailed: true,
-    isUrgent: true,
   })
 
   TryAgain({ IsOnline }: { IsOnline: boolean }) {

@@ -36,7 +36,7 @@ class BrevantaLabsHome extends LabsScreen<Of<typeof Inputs>> {
   IsOver = true
   IsShowPopUpError = false
 
-  GetQRCode = new Source(this, GetQRCode.outputs(), () => GetQRCode(), { isUrgent: true, then: () => this.AfterFetchQRCode() })
+  GetQRCode = new Source(this, GetQRCode.outputs(), () => GetQRCode(), { then: () => this.AfterFetchQRCode() })
 
   OnReady() {
     this.onBack(this.GoBack)
