@@ -48,15 +48,15 @@ function makeReady() {
 }
 
 /**
- * An iPhone keeps a picture of the page with each entry, taken when the next one is made, and shows it to whoever swipes back. No entry
+ * An iPhone keeps a snapshot of the page with each entry, taken when the next one is made, and shows it to whoever swipes back. No entry
  * is made while the PIN is typed and its keys light up: they come once there is a screen behind it.
  */
-const keepsPictures = globalThis.navigator?.vendor?.startsWith('Apple')
+const keepsSnapshots = globalThis.navigator?.vendor?.startsWith('Apple')
 const hasEntries = () => standing > 1
 
 /** The screen in view is about to lead on: a swipe back shows it. */
-export function keepPicture(visit: Visit) {
-  if (!keepsPictures || !hasEntries() || hasPhoneMoved) return
+export function keepSnapshot(visit: Visit) {
+  if (!keepsSnapshots || !hasEntries() || hasPhoneMoved) return
   makeReady()
   visit.entry = standing
   addEntry()
@@ -71,8 +71,8 @@ export function returnTo({ entry = standing }: Visit) {
 }
 
 /** A screen stands in view. */
-export function beginPictures() {
-  if (keepsPictures && !hasEntries() && navigator.userActivation?.hasBeenActive) makeReady()
+export function beginSnapshots() {
+  if (keepsSnapshots && !hasEntries() && navigator.userActivation?.hasBeenActive) makeReady()
 }
 
 /** The page in view has this address. */
@@ -87,7 +87,7 @@ export function followBackKey(press: () => void, address: () => string) {
   addEventListener(
     'click',
     () => {
-      if (!keepsPictures || hasEntries()) makeReady()
+      if (!keepsSnapshots || hasEntries()) makeReady()
     },
     true,
   )

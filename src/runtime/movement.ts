@@ -1,5 +1,5 @@
 import { prefersCalm } from './calm'
-import type { Place, WayBack } from './router'
+import type { OpenScreen, WayBack } from './router'
 
 type Movement = Exclude<WayBack, 'Default' | 'None'> | 'SlideToBottom'
 
@@ -14,7 +14,7 @@ const movements: Record<Movement, [arriving: Keyframe, leaving: Keyframe]> = {
   SlideToBottom: [{ filter: 'brightness(.7)' }, { translate: '0 100%' }],
 }
 
-const movementOf = (transition: WayBack, { came }: Place): Movement => {
+const movementOf = (transition: WayBack, { came }: OpenScreen): Movement => {
   if (transition === 'Default' || transition === 'None') return 'SlideFromRight'
   return transition === 'SlideFromLeft' && came === 'SlideFromBottom' ? 'SlideToBottom' : transition
 }
@@ -22,7 +22,7 @@ const movementOf = (transition: WayBack, { came }: Place): Movement => {
 export const canMove = (transition: WayBack) => transition !== 'None' && 'animate' in Element.prototype && !prefersCalm()
 
 /** Brings the new screen in over the old one, which is only a picture by now. The returned function ends it at once, as the first touch does. */
-export function moveIn(place: HTMLElement, old: Place, transition: WayBack, arrived: () => void): () => void {
+export function moveIn(place: HTMLElement, old: OpenScreen, transition: WayBack, arrived: () => void): () => void {
   const picture = old.element,
     movement = movementOf(transition, old)
   const [from, to] = movements[movement]

@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, beginPictures, followBackKey, hasPhoneMoved, keepPicture, nameAddress, returnTo } from './back'
+import { backStep, beginSnapshots, followBackKey, hasPhoneMoved, keepSnapshot, nameAddress, returnTo } from './back'
 import { NotAuthenticated } from './errors'
 import {
   declareScreens,
@@ -59,12 +59,19 @@ let isFromHistory = false
 export const visitInView = () => visits.at(-1)
 export const screenInView = () => visitInView()?.name
 
-const leaving = new Set<() => void>()
+const endings = new Set<() => void>()
 
 /** What was asked on this screen ends with it: the step runs once another one comes, unless the returned function is called before. */
 export function onceLeft(step: () => void): () => void {
-  leaving.add(step)
-  return () => leaving.delete(step)
+  endings.add(step)
+  return () => endings.delete(step)
+}
+
+function runEndings() {
+  for (const step of endings) {
+    endings.delete(step)
+    step()
+  }
 }
 
 const addressOf = (name = 'Splash') => `/Velmora/${name}`
@@ -78,7 +85,7 @@ export const cameFromHistory = () => isFromHistory
  */
 export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {} = {}, transition: Transition = 'Default') {
   let behind = visits
-  if (place?.logic?.IsPassedOver) {
+  if (current?.logic?.IsPassedOver) {
     behind = visits.slice(0, -1)
     // A link to where somebody is already opens it anew.
     if (behind.at(-1)?.name === name) behind = behind.slice(0, -1)
@@ -89,13 +96,13 @@ export async function go<N extends ScreenName>(name: N, inputs: InputsOf<N> | {}
 /** Nobody goes back any further than to the newest `kept` screens, the one in view among them. */
 export const forgetVisits = (kept = 0) => {
   visits = visits.slice(visits.length - kept)
-  forgetPlaces()
+  forgetLasting()
 }
 
 /** In development: the screen in view as its sources say now. */
 export function replaceScreens(screens: ScreenFiles) {
   declareScreens(screens)
-  forgetPlaces()
+  forgetLasting()
   void show(visits, 'None', isFromHistory)
 }
 
@@ -120,14 +127,14 @@ export function showFromTop(name: ScreenName) {
   const visit = visits.findLast(visit => visit.name === name)
   delete visit?.row
   delete visit?.scrolled
-  const stood = lasting.get(name)
-  if (stood) stood.positions = []
+  const screen = lasting.get(name)
+  if (screen) screen.positions = []
 }
 
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
   override componentDidCatch(error: unknown) {
     this.setState({ hasFailed: true })
-    forgetPlaces()
+    forgetLasting()
     app.onCrash(error)
   }
   render() {
@@ -135,71 +142,102 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
   }
 }
 
-/** Where a screen stands. Once it is left, it is only a picture. */
-export interface Place {
+/** A screen on the page. Once the next one covers it, it is only a picture. */
+export interface OpenScreen {
   visit: Visit
   element: HTMLElement
   logic?: Screen<any>
   /** How it came in: what rose from below goes down again. */
   came?: WayBack
-  /** What can be scrolled in it and was. */
+  /** The parts of it that somebody has scrolled. */
   scrolled: Set<Element>
-  /** How far, when it was left. */
+  /** How far they were, once a lasting screen is left. */
   positions?: [Element, left: number, top: number][]
 }
 
-/** The newest, and the one before until the newest has come in. */
-let place: Place | undefined, former: Place | undefined
+/** The newest screen, and the one before until the newest has moved in over it. */
+let current: OpenScreen | undefined, previous: OpenScreen | undefined
 
-const lasting = new Map<ScreenName, Place>()
+/** Screens that stay as they are left, and are put back on the page when they are opened again. */
+const lasting = new Map<ScreenName, OpenScreen>()
 
-const lasts = (one: Place) => lasting.get(one.visit.name) === one
+const lasts = (screen: OpenScreen) => lasting.get(screen.visit.name) === screen
 
-/** Ends what goes on there, and remembers how far it was scrolled. */
-function leave(left?: Place) {
-  if (!left) return
-  const parts = [...left.scrolled]
-  if (lasts(left)) left.positions = parts.map(part => [part, part.scrollLeft, part.scrollTop])
-  else left.visit.scrolled = parts.map(part => [part.className, part.scrollTop])
-  left.logic?.rest()
-}
-
-/** Takes away what the last screen has left. */
-function takeAway(left?: Place) {
-  if (!left) return
-  left.element.remove()
-  if (!lasts(left)) return render(null, left.element)
-  closeSheets(left)
-  void pictured().then(left.logic!.OnPutAway)
-}
-
-/** An open sheet would stand over the next screen. The browser's own way to close it looks for the focus, and lays out the page for that. */
-function closeSheets({ element }: Place) {
-  for (const sheet of element.querySelectorAll('dialog[open]')) {
-    const { parentNode, nextSibling } = sheet
-    sheet.remove()
-    sheet.removeAttribute('open')
-    parentNode!.insertBefore(sheet, nextSibling)
-  }
-}
-
-/** Nothing that was left goes on: whoever is let in next may be somebody else. */
-function forgetPlaces() {
-  const left = [...lasting.values()]
-  lasting.clear()
-  for (const one of left) if (one !== place && one !== former) takeAway(one)
-}
-
-let stopMoving = () => {}
-
-/** Whether the newest screen has come into view. Until then the picture of the one before stands there. */
+/** Whether the newest screen has come into view. Until then the one before is still seen. */
 let isInView = false
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
 export const isArriving = () => !isInView
 
-/** Settles once what was drawn last stands there: the moment for whatever that picture needn't wait for. */
+/** Settles once the browser has painted what was drawn last: the moment for whatever that needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
+
+let stopMoving = () => {}
+
+/** Every way to a screen leads through here: it is the last of the `next` visits. */
+async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
+  const visit = next.at(-1)!,
+    { name } = visit
+  if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
+  const turn = ++newest
+  const type = await fetchScreen(name, turn, () => show(next, transition, fromHistory))
+  // Another screen was asked for meanwhile.
+  if (turn !== newest) return
+  const inputs = type.inputs(visit.inputs)
+
+  const from = visitInView()
+  if (from && from === next.at(-2)) keepSnapshot(from)
+  else returnTo(visit)
+  makeWay()
+  const isMoving = canMoveIn(transition)
+  isInView = false
+  if (visit !== from) runEndings()
+  visits = next
+  isFromHistory = fromHistory
+  if (previous) rest(previous)
+
+  const lasted = lasting.get(name)
+  const screen: OpenScreen = lasted ?? { visit, element: document.createElement('div'), scrolled: new Set() }
+  current = screen
+  if (lasted) await reopen(lasted, inputs, transition !== 'Default')
+  else await draw(screen, type.View, inputs, transition, isMoving)
+  // Another screen may have taken its place.
+  if (current !== screen) return
+
+  const { element } = screen
+  nameAddress(addressOf(name))
+  if (fromHistory && !lasted && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
+  element.style.translate = ''
+  const covered = previous
+  const arrived = () => {
+    if (previous !== covered) return
+    remove(covered)
+    previous = undefined
+  }
+  if (covered && isMoving) stopMoving = movement!.moveIn(element, covered, transition, arrived)
+  else arrived()
+  setTimeout(() => {
+    beginSnapshots()
+    // A focus makes the browser lay the page out at once: it waits until nothing moves.
+    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
+    if (turn === newest) import('./title').then(read, () => {})
+    if (!movement && turn > 1) void fetchMovement()
+  }, 300)
+}
+
+/** While its file takes long, the cardholder hears that. Where it fails, the screen opens once it comes after all. */
+function fetchScreen(name: ScreenName, turn: number, open: () => unknown) {
+  const slow = setTimeout(() => {
+    const { waits, IsPassedOver } = current?.logic ?? {}
+    if (turn === newest && !waits && !IsPassedOver && app.onSlow) onceLeft(app.onSlow())
+  }, 2500)
+  return Promise.resolve(screenOf(name))
+    .catch(error => {
+      if (turn === newest) openLate(name, open)
+      throw error
+    })
+    .finally(() => clearTimeout(slow))
+}
 
 /** Its file takes too long, and the cardholder has heard that. When it comes all the same it opens, unless they do something else. */
 function openLate(name: ScreenName, open: () => unknown) {
@@ -216,138 +254,79 @@ function openLate(name: ScreenName, open: () => unknown) {
     .finally(() => removeEventListener('pointerdown', forget, true))
 }
 
-/** Every way to a screen leads through here. */
-async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
-  const visit = next.at(-1)!,
-    { name } = visit
-  if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
-  const turn = ++newest
-  const slow = setTimeout(() => {
-    const { waits, IsPassedOver } = place?.logic ?? {}
-    if (turn === newest && !waits && !IsPassedOver && app.onSlow) onceLeft(app.onSlow())
-  }, 2500)
-  const { View, inputs } = await Promise.resolve(screenOf(name))
-    .catch(error => {
-      if (turn === newest) openLate(name, () => show(next, transition, fromHistory))
-      throw error
-    })
-    .finally(() => clearTimeout(slow))
-  if (turn !== newest) return
-  const given = inputs(visit.inputs)
-  const left = visitInView()
-  if (left && left === next.at(-2)) keepPicture(left)
-  else returnTo(visit)
+/** The screen in view becomes the previous one. One that nobody has seen yet goes at once. */
+function makeWay() {
   stopMoving()
   if (isInView) {
-    takeAway(former)
-    former = place
-  } else takeAway(place)
-  // A sheet rises at once, and what it reads comes on the way. Where one is open already, the new one needn't rise.
-  const isSheet = transition === 'SlideFromBottom'
-  const isMoving = !hasPhoneMoved && movement?.canMove(transition) && !(isSheet && former?.element.querySelector('dialog[open]'))
+    remove(previous)
+    previous = current
+  } else remove(current)
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
-  isInView = false
-  if (visit !== visitInView())
-    for (const step of leaving) {
-      leaving.delete(step)
-      step()
-    }
-  visits = next
-  isFromHistory = fromHistory
-  leave(former)
-
-  const stood = lasting.get(name)
-  const now = (place = stood ?? { visit, element: document.createElement('div'), scrolled: new Set() })
-  const { element } = now
-  if (stood) {
-    silence()
-    element.ariaHidden = null
-    if (former === stood) former = undefined
-    else putBack(stood, transition !== 'Default')
-    isInView = true
-    stood.logic!.wake(given)
-    // What it shows of its inputs is drawn.
-    await Promise.resolve()
-  } else {
-    // What fades in takes the place of what stood there.
-    now.came = transition === 'Fade' ? former?.came : transition
-    const draw = (isComing = false) =>
-      render(
-        <Boundary>
-          <View inputs={given} isComing={isComing} place={now} />
-        </Boundary>,
-        element,
-      )
-    const isToStay = app.lasting?.includes(name)
-    element.addEventListener('scroll', ({ target }) => now.scrolled.add(target as Element), true)
-    app.root.append(element)
-    if (former && !isSheet && (isMoving || isToStay)) {
-      await drawWhole(now, draw)
-      // The first time that a place of the bar is opened, its pictures come with it.
-      if (isToStay && !isMoving) await Promise.race([pictures(element), pause(120)])
-    } else {
-      if (isMoving) silence()
-      draw()
-    }
-    if (place === now) {
-      isInView = true
-      if (isToStay) lasting.set(name, now)
-    }
-  }
-  // Another screen may have taken its place.
-  if (place !== now) return
-  nameAddress(addressOf(name))
-  if (fromHistory && !stood && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
-  element.style.translate = ''
-  const old = former
-  const arrived = () => {
-    if (former !== old) return
-    takeAway(old)
-    former = undefined
-  }
-  if (old && isMoving) stopMoving = movement!.moveIn(element, old, transition, arrived)
-  else arrived()
-  setTimeout(() => {
-    beginPictures()
-    // A focus makes the browser lay the page out at once: it waits until nothing moves.
-    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
-    if (turn === newest) import('./title').then(read, () => {})
-    if (!movement && turn > 1) void fetchMovement()
-  }, 300)
 }
 
-/** Settles when its first pictures can be drawn. Outside the screen the browser would put them off. */
-const pictures = (part: Element) =>
-  Promise.allSettled(
-    [...part.querySelectorAll('img')].slice(0, 16).map(picture => {
-      picture.loading = 'eager'
-      return picture.decode()
-    }),
-  )
+/** An iPhone's swipe has moved the page already. Over an open sheet, another one from below needn't rise. */
+const canMoveIn = (transition: WayBack) =>
+  !hasPhoneMoved &&
+  movement?.canMove(transition) === true &&
+  !(transition === 'SlideFromBottom' && previous?.element.querySelector('dialog[open]'))
 
-/** Before another screen is drawn over the last one: that is a picture now, without a sheet or a keyboard. */
-function silence() {
-  if (!former) return
-  const { element } = former
+/** Ends what goes on there, and remembers how far it was scrolled. */
+function rest(screen: OpenScreen) {
+  const parts = [...screen.scrolled]
+  if (lasts(screen)) screen.positions = parts.map(part => [part, part.scrollLeft, part.scrollTop])
+  else screen.visit.scrolled = parts.map(part => [part.className, part.scrollTop])
+  screen.logic?.rest()
+}
+
+/** Takes a screen off the page. A lasting one lives on. */
+function remove(screen?: OpenScreen) {
+  if (!screen) return
+  screen.element.remove()
+  if (!lasts(screen)) return render(null, screen.element)
+  closeSheets(screen)
+  void pictured().then(screen.logic!.OnPutAway)
+}
+
+/** Before the next screen is drawn over the previous one: a picture has no open sheet and no keyboard. */
+function freezePrevious() {
+  if (!previous) return
+  const { element } = previous
   if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
   element.ariaHidden = 'true'
-  closeSheets(former)
+  closeSheets(previous)
 }
 
-/** The screen in view is being pulled away, and the one that it hides shows behind it, until the returned function is called. */
-export function uncover() {
-  const hidden = lasting.get(visits.at(-2)?.name as ScreenName)
-  if (!hidden || former) return () => {}
-  putBack(hidden, true, true)
-  hidden.element.style.filter = 'brightness(.7)'
-  return () => {
-    if (hidden !== place && hidden !== former) hidden.element.remove()
+/** An open sheet would stand over the next screen. The browser's own way to close it looks for the focus, and lays out the page for that. */
+function closeSheets({ element }: OpenScreen) {
+  for (const sheet of element.querySelectorAll('dialog[open]')) {
+    const { parentNode, nextSibling } = sheet
+    sheet.remove()
+    sheet.removeAttribute('open')
+    parentNode!.insertBefore(sheet, nextSibling)
   }
 }
 
-/** A place that was left stands again as it was, or at its top. What had moved in once doesn't move in again. */
-function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = false) {
+/** Nothing that was left goes on: whoever is let in next may be somebody else. */
+function forgetLasting() {
+  const screens = [...lasting.values()]
+  lasting.clear()
+  for (const screen of screens) if (screen !== current && screen !== previous) remove(screen)
+}
+
+async function reopen(screen: OpenScreen, inputs: object, isAsLeft: boolean) {
+  freezePrevious()
+  screen.element.ariaHidden = null
+  if (previous === screen) previous = undefined
+  else putBack(screen, isAsLeft)
+  isInView = true
+  screen.logic!.wake(inputs)
+  // What it shows of its inputs is drawn.
+  await Promise.resolve()
+}
+
+/** A lasting screen is on the page again, as it was left or at its top. What had moved in once doesn't move in again. */
+function putBack({ element, positions }: OpenScreen, isAsLeft: boolean, isBehind = false) {
   element.style.filter = ''
   app.root.insertBefore(element, isBehind ? app.root.firstChild : null)
   for (const move of element.getAnimations({ subtree: true }))
@@ -356,21 +335,61 @@ function putBack({ element, positions }: Place, isAsLeft: boolean, isBehind = fa
   if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
 }
 
+/** The screen in view is being pulled away, and the one that it hides shows behind it, until the returned function is called. */
+export function uncover() {
+  const hidden = lasting.get(visits.at(-2)?.name as ScreenName)
+  if (!hidden || previous) return () => {}
+  putBack(hidden, true, true)
+  hidden.element.style.filter = 'brightness(.7)'
+  return () => {
+    if (hidden !== current && hidden !== previous) hidden.element.remove()
+  }
+}
+
+/** Draws a fresh screen over the previous one. */
+async function draw(screen: OpenScreen, View: ScreenType<any>['View'], inputs: object, transition: WayBack, isMoving: boolean) {
+  const { element, visit } = screen
+  // What fades in takes the place of what stood there.
+  screen.came = transition === 'Fade' ? previous?.came : transition
+  const drawNow = (isComing = false) =>
+    render(
+      <Boundary>
+        <View inputs={inputs} isComing={isComing} openScreen={screen} />
+      </Boundary>,
+      element,
+    )
+  const isLasting = app.lasting?.includes(visit.name)
+  element.addEventListener('scroll', ({ target }) => screen.scrolled.add(target as Element), true)
+  app.root.append(element)
+  // What comes from below rises at once, and what it reads comes on the way.
+  if (previous && transition !== 'SlideFromBottom' && (isMoving || isLasting)) {
+    await drawWithData(screen, drawNow)
+    // The first time that a place of the bar is opened, its images come with it.
+    if (isLasting && !isMoving) await Promise.race([decodeImages(element), pause(120)])
+  } else {
+    if (isMoving) freezePrevious()
+    drawNow()
+  }
+  if (current !== screen) return
+  isInView = true
+  if (isLasting) lasting.set(visit.name, screen)
+}
+
 /**
- * What a screen reads from the phone belongs to its first picture. The old one stands until then, and the answers are drawn
+ * What a screen reads from the phone belongs to its first picture. The previous one stands until then, and the answers are drawn
  * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
  */
-async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
+async function drawWithData(screen: OpenScreen, drawNow: (isComing?: boolean) => void) {
   const late = performance.now() + 100,
-    { element } = now
+    { element } = screen
   element.hidden = true
-  draw(true)
+  drawNow(true)
   await app.whenAnswered(late)
-  if (place !== now) return
-  silence()
+  if (current !== screen) return
+  freezePrevious()
   element.hidden = false
   element.style.translate = '100%'
-  let redraw: (() => void) | undefined = draw
+  let redraw: (() => void) | undefined = drawNow
   options.debounceRendering = step => {
     redraw = step
   }
@@ -386,6 +405,15 @@ async function drawWhole(now: Place, draw: (isComing?: boolean) => void) {
     redraw?.()
   }
 }
+
+/** Settles when its first images can be drawn. Outside the screen the browser would put them off. */
+const decodeImages = (part: Element) =>
+  Promise.allSettled(
+    [...part.querySelectorAll('img')].slice(0, 16).map(image => {
+      image.loading = 'eager'
+      return image.decode()
+    }),
+  )
 
 /** Starts the router. */
 export function startRouter(options: RouterOptions) {

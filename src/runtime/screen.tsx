@@ -5,7 +5,7 @@ import { onBack } from './back'
 import { dayAsked, today } from './dates'
 import { ScreenMissing, unhandled } from './errors'
 import type { RecordType } from './record'
-import { back, backTo, go, type InputsOf, type Place, type ScreenName, type Transition, visitInView, type WayBack } from './router'
+import { back, backTo, go, type InputsOf, type OpenScreen, type ScreenName, type Transition, visitInView, type WayBack } from './router'
 import { readAll, Source } from './source'
 
 configure({ enforceActions: 'never' })
@@ -328,8 +328,8 @@ function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
 interface ViewProps<I> {
   inputs: I
   isComing?: boolean
-  /** Learns whose it is. */
-  place?: Place
+  /** Learns the screen's logic. */
+  openScreen?: OpenScreen
 }
 
 export interface ScreenType<I> {
@@ -344,9 +344,9 @@ export function screen<I, L extends Screen<I>>(
   Type: new (inputs: I) => L,
   view: (logic: L) => ComponentChildren,
 ): ScreenType<I> {
-  function View({ inputs, isComing, place }: ViewProps<I>) {
+  function View({ inputs, isComing, openScreen }: ViewProps<I>) {
     const logic = useLogic(() => new Type(inputs), isComing)
-    if (place) place.logic = logic
+    if (openScreen) openScreen.logic = logic
     return <Holder.Provider value={logic}>{useObserved(logic, () => !isComing && view(logic))}</Holder.Provider>
   }
   return { inputs, View }
