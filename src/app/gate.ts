@@ -101,7 +101,7 @@ export async function enter(destination = '') {
   // Whoever comes in for the till has the phone to themselves first.
   setTimeout(
     () =>
-      import('./steps/open').then(
+      import('./steps/kept').then(
         ({ settleOpenSteps }) => settleOpenSteps(),
         () => {},
       ),

@@ -76,7 +76,7 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
-/** Hears of each call that got no answer. */
+/** `isLost()` is called for each call that got no answer: the network check puts its step here. */
 export const line = { isLost() {} }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
@@ -110,6 +110,38 @@ export const within = (seconds: number, other?: AbortSignal) => {
   return other && 'any' in AbortSignal ? AbortSignal.any([late, other]) : late
 }
 
+/** Posts a call as this run of the app, and reads what comes back. */
+async function post(address: string, body: object, signal: AbortSignal) {
+  const asked = Date.now()
+  const reply = await transport.send(address, {
+    method: 'POST',
+    headers: {
+      'content-type': 'application/json',
+      'accept-language': locale(),
+      'x-run': run.secret,
+      'x-in-hand': String(globalThis.navigator?.userActivation?.isActive),
+    },
+    body: JSON.stringify(body),
+    signal,
+  })
+  antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
+  const answer: any = await reply.json()
+  goByClockOf(reply.headers.get('date'), asked)
+  return { isRefused: !reply.ok, status: reply.status, answer }
+}
+
+interface Refusal {
+  /** Names the error. */
+  kind?: string
+  message?: string
+}
+
+/** Asks for the PIN where the back end wants it first. A message says what it is to prove. */
+async function isPinGivenFor({ kind, message }: Refusal) {
+  if (kind === 'ProofNeeded' && message) return proof.ask(message)
+  return kind === 'PinDue' && proof.ask()
+}
+
 const endpoint =
   (kind: string, sendsVariables = false) =>
   /** `place` is the module, or the module, flow and screen, that makes the call. */
@@ -128,43 +160,30 @@ const endpoint =
     }
     let version: string | undefined
 
-    async function call(given?: Partial<Values<I>>, options?: Partial<StepOptions>): Promise<Values<O>> {
+    async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
+      const { reference, asks, signal } = options
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
         clientVariables: declared.sendsVariables ? travellingVariables() : undefined,
-        reference: options?.reference,
-        asks: options?.asks,
+        reference,
+        asks,
       }
-      const asked = Date.now()
-      let reply: Response, answer: any
+      let reply: Awaited<ReturnType<typeof post>>
       try {
-        reply = await transport.send(declared.address, {
-          method: 'POST',
-          headers: {
-            'content-type': 'application/json',
-            'accept-language': locale(),
-            'x-run': run.secret,
-            'x-in-hand': String(globalThis.navigator?.userActivation?.isActive),
-          },
-          body: JSON.stringify(body),
-          signal: within(options?.seconds ?? seconds, options?.signal),
-        })
-        antiForgery.token = reply.headers.get('x-csrftoken') ?? antiForgery.token
-        answer = await reply.json()
-        goByClockOf(reply.headers.get('date'), asked)
-        if (reply.ok) return declared.outputs.read(answer)
+        reply = await post(declared.address, body, within(options.seconds ?? seconds, signal))
+        if (!reply.isRefused) return declared.outputs.read(reply.answer)
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
-        else if (!options?.signal?.aborted) line.isLost()
+        else if (!signal?.aborted) line.isLost()
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
-      const purpose = answer?.kind === 'ProofNeeded' ? answer.message : undefined
-      if ((purpose || answer?.kind === 'PinDue') && (await proof.ask(purpose))) return call(given, options)
-      const Known = errors[answer?.kind]
+      const refusal: Refusal = reply.answer ?? {}
+      if (await isPinGivenFor(refusal)) return call(given, options)
+      const Known = errors[refusal.kind!]
       if (!Known) line.isLost()
-      throw new (Known ?? CommunicationError)(answer?.message ?? `${name}: ${reply.status}`)
+      throw new (Known ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)
   }

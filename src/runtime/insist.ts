@@ -13,11 +13,12 @@ export async function onceMore<T>(ask: () => Promise<T>): Promise<T> {
   }
 }
 
-/** So many insist now; this settles when the last one has its answer. */
+/** So many insist now. */
 let insisting = 0
-let isCalm = Promise.resolve(),
-  calm = () => {}
-/** What nobody waits for, and is on its way. */
+/** Settles when the last of them has its answer. */
+let allAnswered = Promise.resolve(),
+  settle = () => {}
+/** Ends the calls on their way that nobody waits for. */
 let others = new AbortController()
 
 /**
@@ -29,8 +30,8 @@ export async function insist<T>(ask: () => Promise<T>): Promise<T> {
   if (!insisting++) {
     others.abort()
     others = new AbortController()
-    isCalm = new Promise(done => {
-      calm = done
+    allAnswered = new Promise(done => {
+      settle = done
     })
   }
   try {
@@ -41,13 +42,13 @@ export async function insist<T>(ask: () => Promise<T>): Promise<T> {
     })
   } finally {
     clearInterval(again)
-    if (!--insisting) calm()
+    if (!--insisting) settle()
   }
 }
 
 /** For what nobody waits for, and may go twice: it begins when nobody insists, and begins anew where somebody did meanwhile. */
 export async function givingWay<T>(ask: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  while (insisting) await isCalm
+  while (insisting) await allAnswered
   const { signal } = others
   try {
     return await ask(signal)

@@ -12,29 +12,37 @@ import { closeSheets, showUnknown } from './Unknown'
  * While an earlier one about the same thing is open, the tap only asks.
  */
 export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, refused?: (outcome: O) => unknown): Promise<O | undefined> {
-  const outcomeOf = async (one: OpenStep<any, O>, end: End<O>) => {
+  const outcomeOf = async (open: OpenStep<any, O>, end: End<O>) => {
     if (isDone(end)) return end.outcome
     if (end.outcome && refused) await refused(end.outcome)
-    else tell(one)
+    else tell(open)
   }
   // What was said of an earlier try is over.
   SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
   const sent = step.keeps(given)
+
   const earlier = (await openSteps(step)).find(one => step.about?.(one.sent) === step.about?.(sent))
   if (earlier) {
     earlier.watch()
     await earlier.ask()
-    const isKnown = earlier.end !== undefined
+    const hadToWait = !earlier.end
     const end = await endOf(earlier)
     if (!end) return
+    // It was this very choice: the tap gets its outcome.
     if (end.outcome && earlier.choice === choice) return outcomeOf(earlier, end)
-    if (isDone(end) || !isKnown) {
-      tell(earlier, isDone(end) ? say(' Agora não foi feito mais nada.', ' Nothing more was done now.') : '')
-      if (isDone(end)) closeSheets()
+    if (isDone(end)) {
+      tell(earlier, say(' Agora não foi feito mais nada.', ' Nothing more was done now.'))
+      closeSheets()
+      return
+    }
+    // Whoever has waited to hear that it wasn't done taps again if they still want to.
+    if (hadToWait) {
+      tell(earlier)
       return
     }
   }
+
   if (!isOnline()) throw new CommunicationError('The phone is offline')
   const open = new OpenStep(step, sent, undefined, undefined, choice)
   await open.send(given)

@@ -18,7 +18,7 @@ import {
 } from '../../runtime'
 import { notice, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
-import { forget, keepOpen } from './open'
+import { forgetStep, rememberStep } from './kept'
 import { nothingCharged, type Step } from './step'
 
 /** How a step ended: with an outcome, with a failure that moved nothing, or without having begun. */
@@ -39,7 +39,11 @@ export const settler = { start() {} }
 /** Those that this run knows of, by their references. What is drawn by them follows. */
 export const knownSteps = observable.map<string, OpenStep>(undefined, { deep: false })
 
-/** A step on its way to its end. Its screen tells that as long as it stands, and otherwise the app. */
+/**
+ * A step on its way to its end. `send` lets it go, and asks what became of it where no answer comes; from then on `settle.ts` asks,
+ * until there is an end. As long as its screen watches it, that waits for the end with `seen` and shows it. Otherwise the app tells
+ * it in a notice.
+ */
 export class OpenStep<I = any, O = any, K = any> {
   end: End<O> | undefined
   readonly ended: Promise<End<O>>
@@ -89,10 +93,10 @@ export class OpenStep<I = any, O = any, K = any> {
   }
 
   /** A phone with a full disk remembers it until the app is closed. */
-  async #keep() {
+  async #remember() {
     const { step, sent, Reference, Owner, Screen, Day } = this
     try {
-      await keepOpen({ Reference, Owner, Address: step.endpoint.address, Screen, Day }, toJSON(step.keeps, sent))
+      await rememberStep({ Reference, Owner, Address: step.endpoint.address, Screen, Day }, toJSON(step.keeps, sent))
     } catch (error) {
       trace('steps', error)
     }
@@ -103,7 +107,7 @@ export class OpenStep<I = any, O = any, K = any> {
     if (!this.isHeld) this.watch()
     this.isHeld = true
     this.sent = sent
-    return this.#keep()
+    return this.#remember()
   }
 
   /** Lies on the phone before it leaves, and goes under its reference from the first try on. */
@@ -113,7 +117,7 @@ export class OpenStep<I = any, O = any, K = any> {
     const { step, Reference: reference } = this
     // Whoever asks meanwhile waits too: a step that is asked about before it has left is never done.
     await this.#try(async () => {
-      await this.#keep()
+      await this.#remember()
       return step.endpoint(inputs, { reference, seconds: 8 })
     }, !step.isClaim)
     // What broke the connection is often over a moment later. Where it isn't, nobody is kept waiting while the app asks on.
@@ -193,9 +197,9 @@ export class OpenStep<I = any, O = any, K = any> {
     if (database.isElsewhere) await new Promise(() => {})
     const { step, sent, end, Reference } = this
     try {
-      if (isDone(end)) await step.keep?.(end.outcome, sent)
+      if (isDone(end)) await step.store?.(end.outcome, sent)
       if (end?.outcome && step.brings) TriggerOfflineDataSync(...step.brings)
-      await forget(Reference)
+      await forgetStep(Reference)
     } catch (error) {
       void unhandled(error, 'steps')
     }
@@ -212,17 +216,22 @@ export class OpenStep<I = any, O = any, K = any> {
 const whenOf = ({ Day }: OpenStep) =>
   isNullDate(Day) || Day >= today() ? '' : say(` Foi a ${formatDate(Day)}.`, ` That was on ${formatDate(Day)}.`)
 
+/** "Pagamento de 12,00 €. Não ficou feito. Não foi cobrado nada. Pode tentar outra vez." */
+function undoneText({ step, name, end }: OpenStep) {
+  if (step.undone) return step.undone()
+  const { outcome } = end!
+  const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
+  // What the back end has refused, it would refuse again.
+  const again = outcome ? '' : say(' Pode tentar outra vez.', ' You can try again.')
+  return `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`
+}
+
 /** Says how it ended, in the step's own words and with the way there. */
 export function sayEnd(open: OpenStep, more = '') {
-  const { step, sent, name, end } = open
-  const { outcome, failure } = end!
-  if (failure) trace('steps', failure)
-  const why = outcome?.Message || outcome?.ErrorMessage || outcome?.FriendlyErrorMessage || (step.untouched ?? nothingCharged)()
-  const again = outcome ? '' : say(' Pode tentar outra vez.', ' You can try again.')
-  const text = isDone(end)
-    ? step.done(sent, outcome)
-    : (step.undone?.() ?? `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`)
-  if (text) show(text + whenOf(open) + more, isDone(end) ? () => step.see(sent, outcome) : undefined)
+  const { step, sent, end } = open
+  if (end!.failure) trace('steps', end!.failure)
+  const text = isDone(end) ? step.done(sent, end.outcome) : undoneText(open)
+  if (text) show(text + whenOf(open) + more, isDone(end) ? () => step.see(sent, end.outcome) : undefined)
 }
 
 /** Lets open screens know too. */

@@ -7,7 +7,7 @@ import { onResume } from '../../platform/shell'
 import { arriving, fromJSON, onceLeft, screenInView } from '../../runtime'
 import { hasEntered } from '../gate'
 import { OpenStep, knownSteps, settler } from './openStep'
-import { forget, GetOpenSteps } from './open'
+import { forgetStep, GetOpenSteps } from './kept'
 import { declared, type Step } from './step'
 import { showUnknown } from './Unknown'
 
@@ -23,7 +23,7 @@ export async function openSteps(kind?: Step): Promise<OpenStep[]> {
       // Somebody else may have asked for them at the same time.
       if (knownSteps.has(Reference)) continue
       if (step && sent) new OpenStep(step, fromJSON(step.keeps, sent), Reference, Screen, '', Day)
-      else await forget(Reference)
+      else await forgetStep(Reference)
     } catch (error) {
       trace('steps', error)
     }

@@ -1,7 +1,7 @@
 import { type OnceEndpoint, record, type RecordType, say, type Shape, type Values } from '../../runtime'
 import type { SyncTag } from '../../sync/run'
 
-interface Words<O, K> {
+interface Description<O, K> {
   /**
    * What its words need, and for a claim all that is sent. It stays on
    * the phone until the step is settled: no number of a card or a person.
@@ -19,8 +19,8 @@ interface Words<O, K> {
   see(sent: K, outcome: O): unknown
   /** What it brings to the phone. */
   brings?: SyncTag[]
-  /** What the phone writes of the outcome itself, once or twice. */
-  keep?(outcome: O, sent: K): unknown
+  /** Writes on the phone what the outcome says. It may run twice. */
+  store?(outcome: O, sent: K): unknown
   /** Steps of this kind that are about different things don't wait for each other. */
   about?(sent: K): string
   /** What was won: it is sent until it arrives. Anything else is only asked about, and never done late. */
@@ -28,7 +28,7 @@ interface Words<O, K> {
 }
 
 /** Something that the back end does once, whatever is tapped, lost or closed. */
-export interface Step<I = any, O = any, K = any> extends Omit<Words<O, K>, 'keeps'> {
+export interface Step<I = any, O = any, K = any> extends Omit<Description<O, K>, 'keeps'> {
   readonly endpoint: OnceEndpoint<I, O>
   readonly keeps: RecordType<K>
 }
@@ -39,9 +39,9 @@ export const declared = new Map<string, Step>()
 /** Declares one, in the area's `steps.ts`. */
 export function step<I, O, S extends Shape>(
   endpoint: OnceEndpoint<I, O>,
-  { keeps, ...words }: Words<NoInfer<O>, Values<S>> & { keeps: S },
+  { keeps, ...description }: Description<NoInfer<O>, Values<S>> & { keeps: S },
 ): Step<I, O, Values<S>> {
-  const step = { endpoint, keeps: record(keeps), ...words }
+  const step = { endpoint, keeps: record(keeps), ...description }
   declared.set(endpoint.address, step)
   return step
 }

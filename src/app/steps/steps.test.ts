@@ -40,7 +40,7 @@ import {
 } from '../../runtime'
 import { notice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
-import { GetOpenSteps } from './open'
+import { GetOpenSteps } from './kept'
 import { claim, follow, once } from './once'
 import { settler } from './openStep'
 import { settle } from './settle'
@@ -394,7 +394,7 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   // A private window begins with an empty one.
   await import('../../localdb/inMemory')
   const [{ settleOpenSteps, GetOpenSteps }, runtime, messages] = await Promise.all([
-    import('./open'),
+    import('./kept'),
     import('../../runtime'),
     import('../../services/messages'),
   ])

@@ -16,7 +16,7 @@ export const ReserveTickets = step(FoodFest_ReserveTickets, {
       : say('Festival: devolveu os bilhetes dos chefs.', 'Festival: you returned the chefs’ tickets.'),
   untouched: () => say('Os seus bilhetes continuam como estavam.', 'Your tickets haven’t changed.'),
   /** Whoever hears of it later may see them again only at the stall, without a network. */
-  keep() {
+  store() {
     readTickets().catch(() => {})
   },
   see: () => go('FoodFest_TicketsDetail'),

@@ -56,7 +56,7 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
       ? undefined
       : say('Jogo da Memória: foi por pouco, e tem outra tentativa hoje.', 'Memory game: so close, and you have another try today.'),
   /** The second try begins at nought, also for whoever has left meanwhile. */
-  keep({ AllreadyPlay }) {
+  store({ AllreadyPlay }) {
     if (!AllreadyPlay) Object.assign(ForThePrize, { Flips: 0, Seconds: 0 })
   },
   /** Whether there is a game for the prize left today. */

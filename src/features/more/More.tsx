@@ -1,6 +1,6 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout } from '../../app/frames/layouts'
-import { settleOpenSteps } from '../../app/steps/open'
+import { settleOpenSteps } from '../../app/steps/kept'
 import { Card_MenuMore, Card_MenuMoreItem } from '../../blocks/Card_MenuMore'
 import { MaisLink3 } from '../../blocks/MaisLink3'
 import { PictureCard, PictureCards } from '../../blocks/PictureCard'

@@ -31,7 +31,7 @@ const pay = {
     say(`Compra de ${shortMoney(Amount)}: ${Match}`, `Purchase of ${shortMoney(Amount)}: ${Match}`),
   done: ({ Match, Amount }: { Match: string; Amount: number }) =>
     say(`Pagou ${shortMoney(Amount)} pelos lugares: ${Match}.`, `You paid ${shortMoney(Amount)} for the seats: ${Match}.`),
-  keep() {
+  store() {
     League.Show_NewTicketsWarning = true
     void bringTickets()
   },

@@ -17,7 +17,7 @@ export const AddPurchase = step(AddTransaction, {
     ),
   untouched: () => say('O talão continua válido.', 'The receipt stays valid.'),
   brings: ['Transactions', 'Balance', 'Vouchers'],
-  keep: keepRecovered,
+  store: keepRecovered,
   see: (sent, outcome) => go('TransactionDetail', detailInputs(outcome, sent)),
 })
 
@@ -33,6 +33,6 @@ export const RecoverCoupons = step(AssociateAudit, {
     ),
   untouched: () => say('Os cupões continuam por usar.', 'The coupons are still unused.'),
   brings: ['Transactions', 'Balance', 'Vouchers'],
-  keep: keepRecovered,
+  store: keepRecovered,
   see: (sent, outcome) => go('TransactionDetail', detailInputs(outcome, sent)),
 })

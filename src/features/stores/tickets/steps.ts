@@ -17,7 +17,7 @@ export const TakeTicket = step(IssueTicket, {
       : say(`${Service}: a sua senha ${number} já não é válida.`, `${Service}: your ticket ${number} is no longer valid.`)
   },
   untouched: () => say('Não tem senha para este balcão.', 'You have no ticket for this counter.'),
-  async keep({ Ticket }, { RetailStoreId, InsigniaCode }) {
+  async store({ Ticket }, { RetailStoreId, InsigniaCode }) {
     const { Series, IssuedNumber, IssuedOn } = Ticket
     const isKept = (await GetLocalTurnTickets(now())).some(
       ({ LocalTurnTicket: kept }) =>

@@ -24,12 +24,12 @@ const others = (Reference: string) => Steps.Open.filter(step => step.Reference !
 
 export const GetOpenSteps = () => Steps.Open.filter(({ Owner }) => Owner === cardholder.LogId)
 
-export async function keepOpen(step: Of<typeof OpenStepRec>, sent: string) {
+export async function rememberStep(step: Of<typeof OpenStepRec>, sent: string) {
   await secureStore.set(step.Reference, sent)
   Steps.Open = [...others(step.Reference), step]
 }
 
-export function forget(Reference: string) {
+export function forgetStep(Reference: string) {
   Steps.Open = others(Reference)
   return secureStore.delete(Reference)
 }
