@@ -253,64 +253,65 @@ function payment(page: UseCardCode) {
   )
 }
 
-export default screen(Inputs, UseCardCode, page => {
-  const { status, answer } = page.GenerateCheckout_
+/** What the purchase takes: the balance, where it can pay now, and the coupons. */
+function chips(page: UseCardCode) {
   const balance = page.LocalBalance.answer,
     later = balance && moreLater(balance.Later)
-  const hasNoCode = status === 'failed' || (status === 'fetched' && !answer.WasCodeGenerated)
+  return (
+    <ul class={css.chips}>
+      {balance && (page.GetRebateStatus_.answer.CanUseRebate || later) && (
+        <li>
+          <Sentence>
+            {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
+          </Sentence>
+        </li>
+      )}
+      {later && <li>{later}</li>}
+      {page.VouchersToUse.answer.map(({ LocalVoucher }) => {
+        const offer = (
+          <>
+            <b>{couponSaving(LocalVoucher)}</b> {couponOffer(LocalVoucher)}
+          </>
+        )
+        return (
+          <li key={LocalVoucher.CouponId}>
+            <Sentence>
+              {page.UsedCouponIds.includes(LocalVoucher.CouponId) ? (
+                <>
+                  {say('Já usado', 'Already used')}: <s>{offer}</s>
+                </>
+              ) : (
+                offer
+              )}
+            </Sentence>
+          </li>
+        )
+      })}
+    </ul>
+  )
+}
+
+export default screen(Inputs, UseCardCode, page => {
+  const { status, answer } = page.GenerateCheckout_
+  const hasAnswer = status === 'fetched',
+    hasNoCode = status === 'failed' || (hasAnswer && !answer.WasCodeGenerated)
+  const title = hasAnswer
+    ? say('Mostre este código na caixa', 'Show this code at the till')
+    : say('A preparar o seu código', 'Getting your code ready')
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed} OnSyncComplete={page.LocalBalance.again}>
       <NavigationLog Page={Page} />
       <div class={css.till} {...leavesDown(() => page.back())}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
-          <Pass
-            news={
-              hasNoCode ? (
-                <NoCode {...(status === 'fetched' && answer)} onClick={page.readSources} />
-              ) : status === 'fetched' ? (
-                say('Mostre este código na caixa', 'Show this code at the till')
-              ) : (
-                say('A preparar o seu código', 'Getting your code ready')
-              )
-            }>
-            {!hasNoCode &&
-              (status === 'fetched' ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
+          <Pass news={hasNoCode ? <NoCode {...(hasAnswer && answer)} onClick={page.readSources} /> : title}>
+            {!hasNoCode && (hasAnswer ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
           </Pass>
           <div class={css.ad}>
             {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
           </div>
           {!hasNoCode && payment(page)}
-          <ul class={css.chips}>
-            {balance && (page.GetRebateStatus_.answer.CanUseRebate || later) && (
-              <li>
-                <Sentence>
-                  {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
-                </Sentence>
-              </li>
-            )}
-            {later && <li>{later}</li>}
-            {page.VouchersToUse.answer.map(({ LocalVoucher }) => {
-              const offer = (
-                <>
-                  <b>{couponSaving(LocalVoucher)}</b> {couponOffer(LocalVoucher)}
-                </>
-              )
-              return (
-                <li key={LocalVoucher.CouponId}>
-                  <Sentence>
-                    {page.UsedCouponIds.includes(LocalVoucher.CouponId) ? (
-                      <>
-                        {say('Já usado', 'Already used')}: <s>{offer}</s>
-                      </>
-                    ) : (
-                      offer
-                    )}
-                  </Sentence>
-                </li>
-              )
-            })}
-          </ul>
+          {chips(page)}
           {page.VouchersToUse.answer.length > 1 && (
             <p class={css.rule}>
               {say('Em cada produto conta o cupão que mais poupa.', 'For each product, the coupon that saves most counts.')}

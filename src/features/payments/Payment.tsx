@@ -165,8 +165,8 @@ const facts = ({
   MerchantTaxId !== '' && ([say('NIF do comerciante', 'Merchant’s tax number'), MerchantTaxId] as [string, string]),
 ]
 
-/** One thing that went another way: what it means, and the way on. */
-function message(page: Payment) {
+/** Why it can't be paid now, and the way on. Nothing while it can, or while that isn't known yet. */
+function troubleOf(page: Payment) {
   const leave = (
     <Button look="plain" onClick={page.PopupHide}>
       {say('Voltar', 'Back')}
@@ -274,12 +274,46 @@ const Skeleton = () => (
   </EasyPlaceholder>
 )
 
+/** The purchase, and once it is paid what that says. */
+const receipt = (page: Payment) =>
+  page.Outcome === 'paid' ? (
+    <Paid
+      title={say('Está pago', 'It’s paid')}
+      amount={page.Amount}
+      place={page.Sale.Merchant.MerchantName}
+      facts={[...facts(page), page.PaidWith.CardNumber !== '' && [say('Pagou com', 'Paid with'), <CardName card={page.PaidWith} />]]}
+    />
+  ) : (
+    <div data-theme="light">
+      <Receipt>
+        <ImageControl class={css.shop} src="/art/payments/shop.svg" />
+        <h2>{page.Sale.Merchant.MerchantName}</h2>
+        <Figure>{page.Amount}</Figure>
+        <Facts facts={facts(page)} />
+      </Receipt>
+    </div>
+  )
+
+const chosenCard = ({ Card, ChangeCard }: Payment) => (
+  <div class={css.card}>
+    <ListItem
+      start={<MiniCard />}
+      title={<CardName card={Card} />}
+      detail={say('Paga com este cartão', 'You’ll pay with this card')}
+      onClick={ChangeCard}
+      end={<b class={css.change}>{say('Alterar', 'Change')}</b>}
+    />
+  </div>
+)
+
 export default screen(Inputs, Payment, page => {
   const { Sale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
   const isPaid = Outcome === 'paid'
-  const trouble = !isPaid && message(page)
+  const trouble = isPaid ? undefined : troubleOf(page)
+  const isToPay = !isPaid && !trouble
   const hasSale = Sale.QRCodeIdentifier !== '' && Outcome !== 'gone'
   const hasCard = auth.status === 'fetched' && Card.PaymentMethodId !== ''
+  const canPay = hasSale && hasCard
   return (
     <LayoutAlt OnResume={page.TryAgainIfFailed} NetworkStatusChange={page.TryAgainIfFailed}>
       <NavigationLog Page={Page} />
@@ -292,65 +326,33 @@ export default screen(Inputs, Payment, page => {
               <Skeleton />
             </div>
           )}
-          {hasSale &&
-            (isPaid ? (
-              <Paid
-                title={say('Está pago', 'It’s paid')}
-                amount={Amount}
-                place={Sale.Merchant.MerchantName}
-                facts={[
-                  ...facts(page),
-                  page.PaidWith.CardNumber !== '' && [say('Pagou com', 'Paid with'), <CardName card={page.PaidWith} />],
-                ]}
-              />
-            ) : (
-              <div data-theme="light">
-                <Receipt>
-                  <ImageControl class={css.shop} src="/art/payments/shop.svg" />
-                  <h2>{Sale.Merchant.MerchantName}</h2>
-                  <Figure>{Amount}</Figure>
-                  <Facts facts={facts(page)} />
-                </Receipt>
-              </div>
-            ))}
-          {trouble ? (
+          {hasSale && receipt(page)}
+          {trouble && (
             <section class={css.message}>
               <RoundPicture src="/art/payments/later.svg" size={168} />
               <h2>{trouble.title}</h2>
               <p>{trouble.text}</p>
             </section>
-          ) : (
-            !isPaid &&
-            hasCard && (
-              <div class={css.card}>
-                <ListItem
-                  start={<MiniCard />}
-                  title={<CardName card={Card} />}
-                  detail={say('Paga com este cartão', 'You’ll pay with this card')}
-                  onClick={page.ChangeCard}
-                  end={<b class={css.change}>{say('Alterar', 'Change')}</b>}
-                />
-              </div>
-            )
           )}
-          {!trouble && !isPaid && !(hasSale && hasCard) && <Slow />}
+          {isToPay && hasCard && chosenCard(page)}
+          {isToPay && !canPay && <Slow />}
         </div>
         <footer class={css.actions}>
           {isPaid ? (
             <Button look="white" onClick={page.Close}>
               {say('Voltar ao início', 'Back to home')}
             </Button>
-          ) : trouble ? (
-            trouble.way
           ) : (
-            <>
-              <Button look="white" disabled={!hasSale || !hasCard} onClick={page.Pay}>
-                {hasSale ? say(`Pagar ${Amount}`, `Pay ${Amount}`) : say('Um momento', 'One moment')}
-              </Button>
-              <Button look="plain" onClick={page.PaymentRefuse}>
-                {say('Recusar', 'Decline')}
-              </Button>
-            </>
+            (trouble?.way ?? (
+              <>
+                <Button look="white" disabled={!canPay} onClick={page.Pay}>
+                  {hasSale ? say(`Pagar ${Amount}`, `Pay ${Amount}`) : say('Um momento', 'One moment')}
+                </Button>
+                <Button look="plain" onClick={page.PaymentRefuse}>
+                  {say('Recusar', 'Decline')}
+                </Button>
+              </>
+            ))
           )}
         </footer>
       </div>
