@@ -44,6 +44,15 @@ async function maySendSoMuch(request: FastifyRequest, reply: FastifyReply) {
 
 const nameOf = ({ address }: Declaration) => address.replace(/.*\/(ServiceAPI|DataAction|ScreenDataSet|Action)/, '')
 
+/** What answers a call, if the app that makes it was built from the same declaration. */
+function answerTo({ url, body }: FastifyRequest<{ Body: Call | null }>) {
+  const found = answers.get(url)
+  if (!found) throw new OutdatedApp(`Nobody answers ${url}`)
+  if (body?.version !== versionOf(found.endpoint))
+    throw new OutdatedApp(`The app and the back end were built from different declarations of ${url}`)
+  return found
+}
+
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
   const { PROXY } = process.env
@@ -60,29 +69,31 @@ export function backEnd() {
   server.addHook('onRequest', refuseForeignPages)
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
-    const found = answers.get(request.url)
-    if (!found) throw new OutdatedApp(`Nobody answers ${request.url}`)
-    const { endpoint, from } = found
-    const { isOnce, needsFreshPin } = endpoint
-    if (request.body?.version !== versionOf(endpoint))
-      throw new OutdatedApp(`The app and the back end were built from different declarations of ${request.url}`)
-    const inputs = endpoint.inputs.read(request.body.inputs)
-
-    const caller = new Visitor(request, reply, request.body.clientVariables ?? undefined)
+    const { endpoint, from, reply: answer } = answerTo(request)
+    const { inputs, clientVariables, reference, asks } = request.body!
+    const given = endpoint.inputs.read(inputs)
+    const caller = new Visitor(request, reply, clientVariables ?? undefined)
     if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
-    if (from.startsWith('PIN')) caller.demandPin()
+    if (from === 'PIN accepted') caller.demandPin()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     if (caller.account) catchUp(caller.account)
-    const { reference, asks } = request.body
-    if (isOnce && !/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
+
     const work = async () => {
-      // Its card was reported as lost, perhaps, and the phone hasn't heard of it.
-      if (isOnce && switches.IsAccountBlocked) throw new NotAuthenticated()
-      // Who has no PIN yet has just come in with the password. Whoever only asks what became of a step needs none.
-      if (needsFreshPin && caller.account?.PinHash) caller.demandProof(needsFreshPin)
-      return endpoint.outputs.write(endpoint.outputs(await found.reply(inputs, caller))) as object
+      // Who has no PIN yet has just come in with the password.
+      if (endpoint.needsFreshPin && caller.account?.PinHash) caller.demandProof(endpoint.needsFreshPin)
+      return endpoint.outputs.write(endpoint.outputs(await answer(given, caller))) as object
     }
-    const outputs = !isOnce ? await work() : await once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : work)
+    const workOnce = () => {
+      if (!/^[\da-f-]{36}$/.test(reference ?? '')) throw new Misfit('step with a reference')
+      const begin = () => {
+        // Its card was reported as lost, perhaps, and the phone hasn't heard of it.
+        if (switches.IsAccountBlocked) throw new NotAuthenticated()
+        return work()
+      }
+      // Whoever only asks what became of a step needs no PIN.
+      return once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : begin)
+    }
+    const outputs = await (endpoint.isOnce ? workOnce() : work())
     saveSoon()
     return reply.send(withContent(switches.Content, outputs))
   }
