@@ -42,3 +42,9 @@ export const BalanceStatusMessage = (retry: Retry) => (
     {say('Saldo por atualizar', 'Balance not up to date')}
   </StatusMessage>
 )
+
+export const PurchasesStatusMessage = (retry: Retry) => (
+  <StatusMessage icon={<RetryIcon />} {...retry}>
+    {say('Compras por atualizar', 'Purchases not up to date')}
+  </StatusMessage>
+)

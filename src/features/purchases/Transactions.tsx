@@ -19,6 +19,7 @@ import {
   list,
   longDate,
   type Of,
+  pause,
   record,
   say,
   screen,
@@ -31,8 +32,9 @@ import {
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
 import { CheckConnection } from '../../services/device'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { Get_LastSyncSavings } from '../../services/variables'
-import { TriggerOfflineDataSync } from '../../sync/run'
+import { syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
@@ -40,7 +42,7 @@ import { FilterIcon, NextIcon } from '../../ui/icons'
 import { settled } from '../../ui/Later'
 import { LongList } from '../../ui/LongList'
 import { EmptyState, whenRead } from '../../ui/states'
-import { NetworkStatusMessage } from '../../ui/StatusMessage'
+import { NetworkStatusMessage, PurchasesStatusMessage } from '../../ui/StatusMessage'
 import {
   CountTransactionsToRate,
   GetInsigniaWithRecoveryTransactions,
@@ -93,6 +95,9 @@ class Transactions extends PurchaseScreen {
   /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */
   IsSavingsComing = false
 
+  /** Nobody should take what they have just bought for missing while it is only on its way. */
+  IsOutdated = false
+
   /** Newest first; of a day, the payments that failed. The labs store is the chain's own. */
   get Rows(): Row[] {
     const isOwnShown = !this.Ticked.length || this.Ticked.some(({ Code_Upper }) => Code_Upper === ownBrand)
@@ -120,7 +125,7 @@ class Transactions extends PurchaseScreen {
     this.onBack(this.OnAndroidBack)
     this.after(settled, async () => {
       await this.GetTransactions.refresh(all)
-      if (Date.now() - askedAt > freshFor) this.OnAppResumeFromBackground()
+      if (Date.now() - askedAt > freshFor) void this.OnAppResumeFromBackground()
       // Who paid and put the phone away has the purchase from a synchronisation elsewhere.
       if (this.IsSavingsComing || saved.Newest !== this.Newest) await this.RenewSavings()
     })
@@ -136,13 +141,23 @@ class Transactions extends PurchaseScreen {
     this.IsSavingsComing = false
   }
 
-  OnAppResumeFromBackground() {
+  async OnAppResumeFromBackground() {
     askedAt = Date.now()
-    TriggerOfflineDataSync('Transactions')
+    const failedOrSlow = [syncInBackground('Transactions').then(isDone => !isDone), pause(3000).then(() => true)]
+    this.IsOutdated = await Promise.race(failedOrSlow)
+  }
+
+  LookAgain() {
+    return this.busy(async () => {
+      await this.OnAppResumeFromBackground()
+      if (this.IsOutdated) SnackBar(GetMessage('RemoteErrorText'))
+    })
   }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await this.ReadAgain()
+    if (!/Transactions|DeviceOfflineData/.test(SyncUnit)) return
+    this.IsOutdated = false
+    await this.ReadAgain()
   }
 
   /** Purchases that come while the list is open, over night perhaps, have saved something too, and the balance has it. */
@@ -348,10 +363,8 @@ export default screen(record({}), Transactions, page => (
       />
     }>
     <NavigationLog Page={Page} />
-    {!CheckConnection() && (
-      <div class={css.offline}>
-        <NetworkStatusMessage />
-      </div>
+    {(!CheckConnection() || (page.IsOutdated && page.GetTransactions.answer.length > 0)) && (
+      <div class={css.offline}>{CheckConnection() ? <PurchasesStatusMessage onClick={page.LookAgain} /> : <NetworkStatusMessage />}</div>
     )}
     {whenRead(page.GetTransactions, skeleton, () => (
       <>
