@@ -207,7 +207,7 @@ function words(coupon: Coupon, say: Say) {
       say(...offer),
       least && ` ${say('a partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
       most && say(`, até ${amount(most)}${'cents' in coupon ? '' : ' de desconto'}`, `, up to ${amount(most)}`),
-      'surprise' in coupon && say(': descubra quanto na caixa', ': find out how much at the till'),
+      'surprise' in coupon && say('. Descubra quanto na caixa', '. Find out how much at the till'),
     ]
       .filter(Boolean)
       .join(''),

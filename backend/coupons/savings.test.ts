@@ -129,11 +129,11 @@ test('a coupon says in either language what its saving asks for', () => {
   expect(read(portuguese => portuguese)).toEqual([
     'em tudo a partir de 20 €, até 5 € de desconto. ',
     'em tudo, até 60 litros. ',
-    'em tudo a partir de 20 €: descubra quanto na caixa. Entre 1 € e 15 €, sorteados para si.',
+    'em tudo a partir de 20 €. Descubra quanto na caixa. Entre 1 € e 15 €, sorteados para si.',
   ])
   expect(read((_, english) => english)).toEqual([
     'off all when you spend €20, up to €5. ',
     'off all, up to 60 litres. ',
-    'off all when you spend €20: find out how much at the till. Between €1 and €15, picked at random.',
+    'off all when you spend €20. Find out how much at the till. Between €1 and €15, picked at random.',
   ])
 })

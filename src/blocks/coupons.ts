@@ -21,11 +21,15 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
-/** The saving stands above each text. An editor's may begin with it, too: "20% desconto em vinhos" goes on with "em vinhos". */
+/**
+ * The saving stands above each text. An editor's may begin with it, too: "20% desconto em vinhos" goes on with "em vinhos", and
+ * "20% em cartão" says nothing else.
+ */
 function withoutSum(text: string, { Type, Amount }: Saving) {
-  const [start = '', sum = '', sign] = /^(\d+(?:[.,]\d+)?)\s?([%€])(?: (?:de )?desconto| off)?(?:\s+|$)/i.exec(text) ?? []
+  const [start = '', sum = '', sign] = /^(?:-|poupe |desconto de )?(\d+(?:[.,]\d+)?)\s?([%€])(?:\s+|$)/i.exec(text) ?? []
   const isSaving = Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
-  return isSaving ? text.slice(start.length) : text
+  const rest = isSaving ? text.slice(start.length).replace(/^(?:(?:de )?desconto|off) (?!direto|imediato)/i, '') : text
+  return /^(?:(?:de )?desconto|off)?\s*(?:em cartão|direto|imediato)?$/i.test(rest) ? '' : rest
 }
 
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>
@@ -37,8 +41,16 @@ const firstOf = (coupon: Told, ...texts: string[]) =>
 /** What it is for, in a word or two. */
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
 
+/** "em vinhos" names the goods. "na compra de 2" and "em compras a partir de 10 €" may leave that to the title. */
+const namesGoods = /^(?:em (?!compras\b)|back on )/i
+
 /** What it is for, with its conditions. */
-export const couponOffer = (coupon: Told) => firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
+export function couponOffer(coupon: Told) {
+  const title = couponTitle(coupon)
+  const offer = firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
+  const namesTitle = (title.toLowerCase().match(/(?<!\p{L})\p{L}{3,4}/gu) ?? []).some(start => offer.toLowerCase().includes(start))
+  return !title || namesTitle || namesGoods.test(offer) ? offer : `${title}: ${offer}`
+}
 
 /** What a button about one coupon among others calls it. */
 export const couponName = (coupon: Told) => `${couponSaving(coupon)} ${couponTitle(coupon)}`.trim()

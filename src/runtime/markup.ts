@@ -13,12 +13,15 @@ const spaced = (text: string) =>
 /** What an editor types into a field that must be filled in. */
 const isFiller = /^[\s.–—_-]*$/
 
+/** What stands below or beside something else doesn't run into it without its tags. */
+const inLines = (markup: string) => markup.replace(/<br\s*\/?>|<\/(?:p|li|div|h\d|tr)>/gi, '\n').replace(/<\/t[dh]>/gi, ' ')
+
 /** What people read of a line into which an editor has pasted markup: "Café &amp; bolos<br>" becomes "Café & bolos". */
 export function wordsOf(text: string) {
   // A synchronisation brings thousands, and most have nothing of it.
   if (!text || /^[^\s.–—_-][^&<\n\u00A0€%]*$/.test(text)) return text.trim()
   if (isFiller.test(text)) return ''
-  return spaced(joined(isMarkup.test(text) ? SanitizeHtml(text.replace(/<br\s*\/?>|<\/(?:p|li|div)>/gi, '\n')) : text))
+  return spaced(joined(isMarkup.test(text) ? SanitizeHtml(inLines(text)) : text))
 }
 
 /** Whether markup, encoded or not, is only tags, spaces and filler: "<p><br></p>". */

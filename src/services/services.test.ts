@@ -86,6 +86,7 @@ test('texts are cleaned exactly as stored names and opening hours need it', () =
   expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
   expect(words().read('Café &amp; bolos<br>R&D')).toBe('Café & bolos\nR&D')
+  expect(words().read('<h2>Ofertas</h2><table><tr><td>50 euros</td><td>10%</td></tr></table>')).toBe('Ofertas\n50 euros 10%')
   expect(words().read('em\u00A0toda\u00A0a\u00A0fruta, 2 €')).toBe('em toda a fruta, 2\u00A0€')
   expect(words().read('Há provas, música e o dobro dos selos em\ntodas as compras.\nVenha!')).toMatch(/em todas as compras.\nVenha!/)
   expect([words().read(' - '), endDate().read('2099-12-31'), endDate().read('2026-12-31')]).toEqual(['', '1900-01-01', '2026-12-31'])

@@ -4,6 +4,7 @@ import { GetUserAppEvents } from '../../contracts/endpoints/home'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { formatDate, record, say, Screen, screen, Source } from '../../runtime'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { SafeHtml } from '../../ui/SafeHtml'
 import { EmptyState, whenRead } from '../../ui/states'
 
 const Page = 'EventScreen'
@@ -47,7 +48,7 @@ export default screen(record({}), EventScreen, ({ GetUserAppEvents, Back }) => {
                 text={say('Avisamos quando houver alguma coisa perto de si.', 'We’ll tell you when there is something near you.')}
               />
             ) : (
-              <StoryTitle label={formatDate(event.Date)} title={event.Title} lead={event.Description} />
+              <StoryTitle label={formatDate(event.Date)} title={event.Title} lead={<SafeHtml HtmlText={event.Description} />} />
             ),
         )}
       </Story>

@@ -40,6 +40,14 @@ function eve(day: Day) {
 /** "Encerrada para obras até dia 15" stands beside the usual hours, and only a reader knows when that is. "Domingo: encerrado" isn't meant. */
 const mayBeClosed = (description: string) => /\bobras\b|remodela|tempor[aá]ri|(encerrad|fechad)[ao] (para|por|até|de \d)/i.test(description)
 
+const months = ['jan', 'fev', 'mar', 'abr', 'mai', 'jun', 'jul', 'ago', 'set', 'out', 'nov', 'dez']
+
+/** "De 15 a 23 de dezembro: 8h às 23h" or "26/12: encerrado" stands beside the usual hours, too. */
+function hasOtherHours(description: string, day: Day) {
+  const month = Number(day.slice(5, 7))
+  return new RegExp(`\\d (de )?${months[month - 1]}|\\d/0?${month}\\b`, 'i').test(description)
+}
+
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
 
 /**
@@ -96,7 +104,7 @@ interface OpenState {
   text: string
 }
 
-/** Whether a store is open, and until or from when. Where it may keep other hours, as on holidays and some eves, nothing is claimed. */
+/** Whether a store is open, and until or from when. Where it may keep other hours, as on holidays, on some eves and in a month with days of its own, nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
   const day = dayOf(now),
     time = new Date(now).toTimeString().slice(0, 5)
@@ -106,6 +114,7 @@ export function openState(description: string, now: Moment): OpenState | undefin
       ? say('Hoje é feriado', 'Holiday today')
       : eve(day)
   if (special) return { isOpen: false, text: `${special}: ${say('confirme o horário antes de ir', 'check the hours before you go')}` }
+  if (hasOtherHours(description, day)) return
   const open = (until: string) => ({ isOpen: true, text: say(`Aberta até às ${until}`, `Open until ${until}`) })
   const evening = hoursOn(description, addDays(day, -1))
   if (evening && isPastMidnight(evening) && time < evening.closes) return open(evening.closes)
