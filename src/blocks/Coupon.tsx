@@ -34,14 +34,15 @@ const Due = (coupon: Pick<CouponRow, 'StartDate' | 'DueDate' | 'CouponType'>) =>
   </small>
 )
 
-/** A coupon as a card of a carousel. */
-export const Coupon = ({ coupon, onClick }: { coupon: CouponRow; onClick?(): unknown }) => (
+/** A coupon as a card of a carousel. Beside coupons of other brands it names its own. */
+export const Coupon = ({ coupon, brand, onClick }: { coupon: CouponRow; brand?: string; onClick?(): unknown }) => (
   <button type="button" class={css.coupon} onClick={onClick}>
     <Picture {...coupon} />
     <Labels {...coupon} />
     <span class={css.text}>
       <Saving>{couponSaving(coupon)}</Saving>
       <span class={css.title}>{couponTitle(coupon)}</span>
+      {brand && <small class={css.brand}>{brand}</small>}
       <Due {...coupon} />
     </span>
   </button>

@@ -339,7 +339,7 @@ test.each([
   ['Euros', 1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
   ['Euros', 50, 'Café', '50% na segunda embalagem', 'Café', 'Café: 50% na segunda embalagem'],
   ['Euros', 3, '3€ em cartão', 'Padaria fresca', 'Padaria fresca', 'Padaria fresca'],
-  ['Percentage', 20, 'Peixe', 'desconto imediato em compras a partir de 10 €', 'Peixe', 'Peixe: desconto imediato em compras a partir de 10 €'],
+  ['Percentage', 20, 'Peixe', 'Desconto imediato na compra de 2', 'Peixe', 'Peixe: Desconto imediato na compra de 2'],
 ])('a coupon of %s %d, “%s”, “%s” says what it is for, and its saving once', (Type, Amount, CouponTitle, Description, title, offer) => {
   const coupon = { ...exampleCoupon, Type, Amount, CouponTitle, Description }
   expect([couponTitle(coupon), couponOffer(coupon)]).toEqual([title, offer])

@@ -45,7 +45,7 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
         />
         <Carousel label={titleOf(carousel)}>
           {coupons.map(coupon => (
-            <Coupon key={coupon.CouponId} coupon={coupon} onClick={() => open(coupon)} />
+            <Coupon key={coupon.CouponId} coupon={coupon} brand={coupon.InsigniaName} onClick={() => open(coupon)} />
           ))}
           {carousel.LastCoupon_IsActive && (
             <button type="button" key="last" class={css.last} onClick={seeAll}>
@@ -65,7 +65,7 @@ export const CouponCarousel_Syncing = () => (
     <SectionTitle title="Os seus cupões" />
     <Carousel label="">
       {[1, 2, 3].map(place => (
-        <Coupon key={place} coupon={exampleCoupon} />
+        <Coupon key={place} coupon={exampleCoupon} brand="Brevanta" />
       ))}
     </Carousel>
   </EasyPlaceholder>
