@@ -14,13 +14,13 @@ export function onBack(step: () => unknown): () => void {
 export const backStep = () => steps.at(-1)
 
 /**
- * A browser's back key takes an entry of the page's history, and passes over those that were made without a touch: the second of
- * two presses in a row would leave the app. So every touch makes up for what the presses before it took.
+ * In a browser each press of the back key takes one entry of the page's history, and passes over those that were made without a touch.
+ * So that presses in a row don't leave the app, every touch fills the history up again to so many entries.
  */
-const ready = 10
-let standing = 0
-/** Entries after the standing one lead forward, up to this one. */
-let newest = 0
+const enough = 10
+/** The entry in which the app stands now, and the last one, to which the browser's forward key would lead. */
+let entry = 0,
+  lastEntry = 0
 let isLeaving = false
 
 /** Browsers take only so many entries and addresses within some seconds, and refuse the next. The screens go on without them. */
@@ -35,16 +35,16 @@ function unlessRefused(write: () => void) {
 
 const addEntry = () =>
   unlessRefused(() => {
-    history.pushState(standing + 1, '')
-    newest = ++standing
+    history.pushState(entry + 1, '')
+    lastEntry = ++entry
   })
 
 /** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
 export let hasPhoneMoved = false
 
-function makeReady() {
+function fillHistory() {
   hasPhoneMoved = false
-  while (standing < ready && addEntry());
+  while (entry < enough && addEntry());
 }
 
 /**
@@ -52,57 +52,57 @@ function makeReady() {
  * is made while the PIN is typed and its keys light up: they come once there is a screen behind it.
  */
 const keepsSnapshots = globalThis.navigator?.vendor?.startsWith('Apple')
-const hasEntries = () => standing > 1
+const hasEntries = () => entry > 1
 
 /** The screen in view is about to lead on: a swipe back shows it. */
 export function keepSnapshot(visit: Visit) {
   if (!keepsSnapshots || !hasEntries() || hasPhoneMoved) return
-  makeReady()
-  visit.entry = standing
+  fillHistory()
+  visit.entry = entry
   addEntry()
 }
 
 /** An arrow on the screen has led back here: the entries since then go too, or the next swipe would show this very screen. */
-export function returnTo({ entry = standing }: Visit) {
-  const steps = entry - standing
+export function returnTo(visit: Visit) {
+  const steps = (visit.entry ?? entry) - entry
   if (steps >= 0) return
-  standing = entry
+  entry += steps
   history.go(steps)
 }
 
 /** A screen stands in view. */
 export function beginSnapshots() {
-  if (keepsSnapshots && !hasEntries() && navigator.userActivation?.hasBeenActive) makeReady()
+  if (keepsSnapshots && !hasEntries() && navigator.userActivation?.hasBeenActive) fillHistory()
 }
 
 /** The page in view has this address. */
-export const nameAddress = (address: string) => unlessRefused(() => history.replaceState(standing, '', address))
+export const nameAddress = (address: string) => unlessRefused(() => history.replaceState(entry, '', address))
 
 /** The phone's back key comes as the shell's "backbutton" event, or as a step back in the browser's history. */
 export function followBackKey(press: () => void, address: () => string) {
   document.addEventListener('backbutton', press)
-  standing = newest = Number(history.state)
+  entry = lastEntry = Number(history.state)
   // Whoever has touched nothing yet comes back here once, too.
-  if (!standing) addEntry()
+  if (!entry) addEntry()
   addEventListener(
     'click',
     () => {
-      if (!keepsSnapshots || hasEntries()) makeReady()
+      if (!keepsSnapshots || hasEntries()) fillHistory()
     },
     true,
   )
   addEventListener('popstate', event => {
     const { state, hasUAVisualTransition } = event
     // Nobody has pressed anything: the app itself has returned there.
-    if (Number(state) === standing) return event.stopImmediatePropagation()
+    if (Number(state) === entry) return event.stopImmediatePropagation()
     hasPhoneMoved = hasUAVisualTransition
-    const isBack = Number(state) < standing
-    standing = Number(state)
+    const isBack = Number(state) < entry
+    entry = Number(state)
     if (isLeaving) {
       isLeaving = false
       return history.back()
     }
-    if (isBack && !standing) addEntry()
+    if (isBack && !entry) addEntry()
     nameAddress(address())
     if (isBack) press()
   })
@@ -110,8 +110,8 @@ export function followBackKey(press: () => void, address: () => string) {
 
 /** The page before the app comes back. Where there is none, the next press of the back key leaves. */
 export function leavePage() {
-  isLeaving = standing > 0
+  isLeaving = entry > 0
   // Of a long visit the browser has forgotten the first entries.
-  const behind = history.length - 1 - (newest - standing)
-  history.go(-Math.min(standing, behind) || -1)
+  const behind = history.length - 1 - (lastEntry - entry)
+  history.go(-Math.min(entry, behind) || -1)
 }

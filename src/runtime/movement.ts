@@ -21,25 +21,25 @@ const movementOf = (transition: WayBack, { came }: OpenScreen): Movement => {
 
 export const canMove = (transition: WayBack) => transition !== 'None' && 'animate' in Element.prototype && !prefersCalm()
 
-/** Brings the new screen in over the old one, which is only a picture by now. The returned function ends it at once, as the first touch does. */
-export function moveIn(place: HTMLElement, old: OpenScreen, transition: WayBack, arrived: () => void): () => void {
-  const picture = old.element,
+/** Moves the new screen in over the old one, which is only a picture by now. The returned function ends that at once, as the first touch does. */
+export function moveIn(arriving: HTMLElement, old: OpenScreen, transition: WayBack, arrived: () => void): () => void {
+  const leaving = old.element,
     movement = movementOf(transition, old)
   const [from, to] = movements[movement]
   const isSheet = movement.endsWith('Bottom')
   const time = { duration: isSheet ? 320 : 220, easing: 'cubic-bezier(.1, .8, .2, 1)' }
-  const moves = [...flight(picture, place), place.animate([from, {}], time), picture.animate([{}, to], { ...time, fill: 'forwards' })]
-  const sheet = movement === 'SlideFromBottom' ? place : picture
+  const moves = [...flight(leaving, arriving), arriving.animate([from, {}], time), leaving.animate([{}, to], { ...time, fill: 'forwards' })]
+  const sheet = movement === 'SlideFromBottom' ? arriving : leaving
   if (isSheet) sheet.style.clipPath = 'inset(0 round var(--round-l) var(--round-l) 0 0)'
-  picture.style.zIndex = ['SlideFromLeft', 'SlideToBottom'].includes(movement) ? '1' : ''
+  leaving.style.zIndex = ['SlideFromLeft', 'SlideToBottom'].includes(movement) ? '1' : ''
   const end = () => moves.forEach(move => move.finish())
   addEventListener('pointerdown', end, { once: true })
   void Promise.allSettled(moves.map(({ finished }) => finished)).then(() => {
     removeEventListener('pointerdown', end)
     arrived()
-    // What stays for another time comes back as it was.
+    // A lasting screen is shown again: nothing of this movement stays on it.
     moves.splice(0).forEach(move => move.cancel())
-    picture.style.zIndex = sheet.style.clipPath = ''
+    leaving.style.zIndex = sheet.style.clipPath = ''
   })
   return end
 }
@@ -68,8 +68,8 @@ export function scrollAsLeft(place: HTMLElement, scrolled: [look: string, top: n
 const shared = ['[data-opened] img', '[data-stays=bar]', '[data-stays=till]']
 
 /**
- * It goes from its place on one screen to that on the other, or stays where it is, over everything that moves. First all are
- * measured, then all are changed: to ask where something stands makes the browser lay out what has changed before.
+ * Each of them flies from its place on the old screen to that on the new one, or stays where it is, over everything that moves. First
+ * all are measured, then all are changed: to ask where something stands makes the browser lay out what has changed before.
  */
 function flight(...screens: HTMLElement[]): Animation[] {
   const pairs = shared
@@ -81,7 +81,7 @@ function flight(...screens: HTMLElement[]): Animation[] {
       const frames = parts.map(part => (isPicture ? part.parentElement! : part).getBoundingClientRect())
       return { parts, isPicture, frames, boxShadow: getComputedStyle(parts[1]!).boxShadow }
     })
-  // What the other screen has scrolled out of view goes with its own.
+  // One that is scrolled out of view on either screen moves with its screen.
   return pairs
     .filter(({ frames }) => frames.every(({ width, top, bottom }) => width && bottom > 0 && top < innerHeight))
     .map(({ parts, isPicture, frames, boxShadow }) => {
@@ -92,7 +92,7 @@ function flight(...screens: HTMLElement[]): Animation[] {
       if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
       // It begins as narrow as the old one, which may say less. Words of one line stay on it.
       else if (frames[0]!.height === frames[1]!.height) flying.style.whiteSpace = 'nowrap'
-      // It can't be seen, but tapped.
+      // The copy flies in their place. They can still be tapped.
       for (const part of parts) part.style.filter = 'opacity(0)'
       // Beside the screens, not among them: there it would have both styled anew.
       document.body.append(flying)

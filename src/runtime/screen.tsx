@@ -13,6 +13,9 @@ configure({ enforceActions: 'never' })
 /**
  * What the steps of every screen and block stand on.
  * All that they start ends with them: timers, listeners, late navigation.
+ *
+ * It begins once it is on the page, and is left when another screen opens (`left`). Mostly it vanishes then. A screen that lasts only
+ * rests, with all its blocks, until it is woken.
  */
 export abstract class Logic<I = {}> {
   isBusy = false

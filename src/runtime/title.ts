@@ -89,32 +89,39 @@ const changes = new MutationObserver(() => {
   late = setTimeout(readAnswer, 100)
 })
 
+/** Where the button's row has left its list, the nearest other row. An iPhone gives no button the focus that could have been handed on. */
+const nextRow = ({ row, rows }: Press, around: Element, at: number) =>
+  !row?.isConnected && rows.some(({ isConnected }) => isConnected) && nearestControl([...around.children], at)
+
+/** The last heading above the parts that stand in the button's place now. */
+const headingOver = (parts: Element[], around: Element, sheet: Element | null) =>
+  [...(sheet ?? screen!).querySelectorAll<HTMLElement>('h1, h2, h3')].findLast(
+    heading =>
+      heading.closest('dialog') === sheet &&
+      !parts.includes(heading) &&
+      around.compareDocumentPosition(heading) !== Node.DOCUMENT_POSITION_FOLLOWING,
+  )
+
 /**
  * What was pressed has gone. The words that stand in its place are the answer, else one goes on under the heading over it; a keyboard
  * goes back to the same button if that is there once more.
  */
 function readAnswer() {
   if (!press || press.button.isConnected || !isInView()) return
+  const { button, sheet, places, hasRing } = press
   // It has brought up a sheet, too, or closed its own: once that has gone, one goes on here.
-  if (press.sheet ? !press.sheet.open : document.querySelector('dialog[open]')) return
-  const { button, sheet, row, rows, places, hasRing } = press
+  const isSheetInTheWay = sheet ? !sheet.open : document.querySelector('dialog[open]')
+  if (isSheetInTheWay) return
   const [around, at] = places.find(([around]) => around.isConnected)!
-  // Its row has left the others. An iPhone gives no button the focus that it could have handed on.
-  const next = !row?.isConnected && rows.some(({ isConnected }) => isConnected) && nearestControl([...around.children], at)
   const parts = [...around.children].slice(at).flatMap(part => [part, ...part.querySelectorAll('*')]) as HTMLElement[]
-  const heading = [...(sheet ?? screen!).querySelectorAll<HTMLElement>('h1, h2, h3')].findLast(
-    heading =>
-      heading.closest('dialog') === sheet &&
-      !parts.includes(heading) &&
-      around.compareDocumentPosition(heading) !== Node.DOCUMENT_POSITION_FOLLOWING,
-  )
-  const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? heading ?? title
+  const row = nextRow(press, around, at)
+  const answer = parts.find(part => part.matches('h2, h3, p:not([role]), ul')) ?? headingOver(parts, around, sheet) ?? title
   // A skeleton: the answer still comes.
-  if (!next && answer?.closest('[inert]')) return
-  const again = hasRing && parts.find(part => part.matches('button') && part.textContent === button.textContent)
+  if (!row && answer?.closest('[inert]')) return
+  const sameButton = hasRing && parts.find(part => part.matches('button') && part.textContent === button.textContent)
   if (isFree()) {
-    if (next && !hasRing) withoutRing(next)
-    readOn(next || again || answer)
+    if (row && !hasRing) withoutRing(row)
+    readOn(row || sameButton || answer)
   }
   press = undefined
 }
