@@ -9,8 +9,8 @@ let nextCheck: ReturnType<typeof setTimeout> | undefined
 const followers = new Set<(isOnline: boolean) => void>()
 
 /** Any answer counts, also a refusal. */
-const reachesBackEnd = () =>
-  transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(5000) }).then(
+const reachesBackEnd = (seconds = 5) =>
+  transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(seconds * 1000) }).then(
     () => true,
     () => false,
   )
@@ -38,12 +38,20 @@ let isSought = false,
 async function findLine() {
   if (isSought || !network.isOnline) return
   isSought = true
-  await pause(3000)
   // Where calls keep failing though the line carries, they are tried less and less often: at a till soon again, a broken service seldom.
-  const failsAgain = (await reachesBackEnd()) && Date.now() - foundAt < 120_000
-  patience = failsAgain ? Math.min(2 * patience + 3000, 30_000) : 0
-  await pause(patience)
-  while (document.hidden || !(await reachesBackEnd())) await pause(3000)
+  if (Date.now() - foundAt < 120_000) await pause(patience)
+  let questions = 0,
+    asking: ReturnType<typeof setInterval>
+  await new Promise<void>(found => {
+    asking = setInterval(() => {
+      if (document.hidden) return
+      questions++
+      // On one bar an answer takes its time, and where one question hangs the next may get through.
+      void reachesBackEnd(20).then(isAnswered => isAnswered && found())
+    }, 3000)
+  })
+  clearInterval(asking!)
+  patience = questions === 1 ? Math.min(2 * patience + 3000, 30_000) : 0
   isSought = false
   foundAt = Date.now()
   dispatchEvent(new Event('online'))

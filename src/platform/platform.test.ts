@@ -160,7 +160,7 @@ test('a phone that calls itself online in a tunnel hears when its network carrie
   const tryAgain = vi.fn(ask)
   addEventListener('online', () => void tryAgain().catch(() => {}))
   await Promise.allSettled([ask()])
-  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.advanceTimersByTimeAsync(5000)
   expect(tryAgain).toHaveBeenCalledOnce()
   await vi.advanceTimersByTimeAsync(170_000)
   expect(tryAgain.mock.calls.length).toBeLessThan(9)
