@@ -4,22 +4,23 @@ import { Velmora_MCS } from '../services/variables'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { outside } from './outside'
 
-/** Whether this run's PIN or login was accepted. Kept in memory only: every start asks again. */
-let isKnown = false
-export const isCardholder = () => isKnown
-export const knowCardholder = () => {
-  isKnown = true
+/**
+ * Who stands before the app: anybody, its cardholder since the PIN or the login was accepted, or its cardholder inside. After the first
+ * login there are steps before home. Kept in memory only: every start asks again.
+ */
+let visitor: 'anybody' | 'cardholder' | 'inside' = 'anybody'
+
+export const isCardholder = () => visitor !== 'anybody'
+export const hasEntered = () => visitor === 'inside'
+
+export function knowCardholder() {
+  if (!hasEntered()) visitor = 'cardholder'
 }
-
-/** After the first login there are steps before home. */
-let isLetIn = false
-
-export const hasEntered = () => isLetIn
 
 /** Only the PIN or a sign-in leads in again, and no way back. */
 export function lockOut() {
-  if (isLetIn) forgetVisits(1)
-  isLetIn = isKnown = false
+  if (hasEntered()) forgetVisits(1)
+  visitor = 'anybody'
   run.secret = crypto.randomUUID()
 }
 
@@ -34,7 +35,7 @@ const isInUse = () => Math.abs(clock() - usedAt) < minutesOpen * 60_000
 export const isAtCounter = () => screenInView() === 'TurnTicket_Ticket'
 
 /** What the phone knows needs no call, so the back end alone can't close it. */
-const isClosing = () => isLetIn && Velmora_MCS.IsPinNeeded && !isInUse() && !isAtCounter()
+const isDueToClose = () => hasEntered() && Velmora_MCS.IsPinNeeded && !isInUse() && !isAtCounter()
 
 /** The touch that finds it closed doesn't open it. */
 export function keepOpen() {
@@ -48,7 +49,7 @@ export function keepOpen() {
  * the back end nothing, and it would take the phone for one that lies about.
  */
 export function noticeUse() {
-  if (!isLetIn || !navigator.userActivation?.isActive || !keepOpen() || usedAt < toldAt + 5 * 60_000) return
+  if (!hasEntered() || !navigator.userActivation?.isActive || !keepOpen() || usedAt < toldAt + 5 * 60_000) return
   toldAt = usedAt
   TriggerOfflineDataSync('Balance')
 }
@@ -57,7 +58,7 @@ let isAsking = false
 
 /** Has nobody used the app for a while, it asks for the PIN before anybody reads on. */
 export async function closeUnused() {
-  if (isAsking || !isClosing()) return
+  if (isAsking || !isDueToClose()) return
   isAsking = true
   // Without its file, the start asks.
   const isGiven = await proof.ask().catch(() => go('Splash', {}, 'None'))
@@ -83,13 +84,13 @@ export async function leadHome(error: unknown) {
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
 export async function openFromOutside(destination: string) {
-  if (isLetIn && !isClosing()) await lead(destination)
+  if (hasEntered() && !isDueToClose()) await lead(destination)
   else Velmora.DeepLinkDestination_Push = destination
 }
 
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
-  isLetIn = isKnown = true
+  visitor = 'inside'
   usedAt = toldAt = clock()
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
