@@ -96,7 +96,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     if (error instanceof OutdatedApp) return void unhandled(error, 'Splash')
     trace('Splash', error)
     if (error instanceof InvalidSession) {
-      // It is over there already: should the back end not answer now, the way on stays open.
+      // The back end has ended the session already: should it not answer now, the way on stays open.
       await InvalidateSession().catch(() => {})
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }

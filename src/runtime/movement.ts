@@ -90,7 +90,7 @@ function flight(...screens: HTMLElement[]): Animation[] {
       flying.inert = true
       flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${boxShadow}`}`
       if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
-      // It begins as narrow as the old one, which may say less. Words of one line stay on it.
+      // The copy begins as narrow as the old part, which may say less: words of one line stay on one.
       else if (frames[0]!.height === frames[1]!.height) flying.style.whiteSpace = 'nowrap'
       // The copy flies in their place. They can still be tapped.
       for (const part of parts) part.style.filter = 'opacity(0)'

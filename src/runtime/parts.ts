@@ -42,7 +42,7 @@ export type ScreensAtHand = Partial<Record<ScreenName, ScreenType<any>>>
 let files: ScreenFiles, others: OtherScreens | undefined
 let atHand: ScreensAtHand = {}
 
-/** Where the screens' files are, and the screens that needn't be fetched. */
+/** Where the screens' files are, and the screens that are here already. */
 export function declareScreens(screens: ScreenFiles, rest?: OtherScreens, here?: ScreensAtHand) {
   files = screens
   others = rest
@@ -54,7 +54,7 @@ async function fileOf(name: ScreenName) {
   return load().catch(fetchAgain<ScreenFile>)
 }
 
-/** One that is here already opens within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
+/** A screen that is here already opens within the tap: an import takes a turn of its own, behind whatever the page is drawing. */
 export const screenOf = (name: ScreenName) => atHand[name] ?? load(name)
 
 /** Fetches a screen that is likely to come next. A failure shows when it is opened. */
@@ -68,7 +68,7 @@ async function load(name: ScreenName) {
   }
 }
 
-/** Settles once a file comes that was given up. */
+/** Settles once the screen's file comes, after it was given up. */
 export async function whenLate(name: ScreenName) {
   atHand[name] = (await fileOf(name)).default
 }

@@ -56,7 +56,7 @@ const scalar = <T>(
 const matching = (pattern: RegExp) => (json: unknown) => (typeof json === 'string' && pattern.test(json) ? json : undefined)
 const isBase64 = matching(/^[A-Za-z0-9+/]*={0,2}$/)
 
-// These are marked as functions that only give a value. So the built files leave out each record that nothing in them reads.
+// `@__NO_SIDE_EFFECTS__` tells the build that these only make a value: it leaves out each record that nothing reads.
 
 export const text = /* @__NO_SIDE_EFFECTS__ */ (fallback = '') =>
   scalar('text', fallback, json => (typeof json === 'string' ? json : undefined))

@@ -32,9 +32,9 @@ export type WayBack = Transition | 'SlideFromLeft'
 
 interface RouterOptions {
   screens: ScreenFiles
-  /** Where the rest of them stands, for a start that needn't know it. */
+  /** Fetches the table of all the other screens, which the start doesn't need. */
   others?: OtherScreens
-  /** Those that needn't be fetched. */
+  /** The screens that come with the first script. */
   atHand?: ScreensAtHand
   /** Whether this screen may stand there now, whoever asks for it. Without this, each may. */
   mayOpen?(name: ScreenName): boolean

@@ -99,7 +99,8 @@ export abstract class Logic<I = {}> {
     const { screen } = this
     this.isBusy = true
     const leaveBackKey = onBack(() => {})
-    // It begins before the veil is raised: a screen that is here already comes without one. What throws at once ends as what throws later.
+    // The work begins before the veil is raised, so that a screen that needn't be fetched opens without one. In a promise, what throws at
+    // once ends like what throws later.
     const working = (async () => work())()
     screen.waits++
     const end = this.untilLeft(() => {
@@ -184,7 +185,7 @@ export abstract class Logic<I = {}> {
     if (this.left) return
     this.run(() => this.OnDestroy?.())
     this.#left = true
-    // One that fails leaves none of the others undone.
+    // Where one fails, the others end all the same.
     this.#ends.splice(0).forEach(end => this.run(end))
   }
 

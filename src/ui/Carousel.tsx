@@ -17,7 +17,7 @@ class Rail extends Block<CarouselProps> {
   /** All have been drawn once, and the browser knows how big they are: from now on it skips those outside the screen. */
   IsKnown = false
 
-  /** Nothing in it takes the focus: then a keyboard scrolls the row itself. */
+  /** Nothing in it takes the focus: the row itself does, so that a keyboard can scroll it. */
   IsStop = false
   #rail!: Element
 

@@ -48,7 +48,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, 
   await open.send(given)
   const end = await endOf(open)
   if (end?.failure) {
-    // Its screen can't say any more that nothing was done.
+    // The screen closes, and can't say any more that nothing was done.
     if (endsVisit(end.failure)) sayEnd(open)
     throw end.failure
   }

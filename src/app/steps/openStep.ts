@@ -33,10 +33,10 @@ export const isDone = <O>(end: End<O> | undefined): end is { outcome: O } => {
   return outcome !== undefined && outcome.Success !== false && outcome.IsSuccess !== false
 }
 
-/** What goes on asking while one is open. */
+/** Goes on asking while a step is open. `settle.ts` puts it here. */
 export const settler = { start() {} }
 
-/** Those that this run knows of, by their references. What is drawn by them follows. */
+/** The steps that this run of the app knows of, by their references. What draws them follows. */
 export const knownSteps = observable.map<string, OpenStep>(undefined, { deep: false })
 
 /**

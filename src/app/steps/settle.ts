@@ -33,7 +33,7 @@ export async function openSteps(kind?: Step): Promise<OpenStep[]> {
   )
 }
 
-/** Those of all areas. */
+/** Loads the steps of every area: a step that an earlier run has left open may be any of them. */
 const declareAll = () => arriving(Promise.all(Object.values(import.meta.glob('../../features/**/steps.ts')).map(load => load())))
 
 /** Asks about all that is open, and again until nothing is. */

@@ -37,7 +37,7 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, {
     then: async ({ UseBiometric }) => {
       // Whoever has typed the PIN meanwhile isn't asked for a finger too.
-      if (UseBiometric && (await this.#isRightHere) && !this.waits) return this.RecogniseOwner()
+      if (UseBiometric && (await this.#isPinFirst) && !this.waits) return this.RecogniseOwner()
     },
   })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
@@ -49,11 +49,11 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
     return name ? say(`Olá, ${name}`, `Hello, ${name}`) : say('Olá', 'Hello')
   }
 
-  /** Nothing is checked, and no way on is open, before the back end has said that the PIN comes first. */
-  #isRightHere: Promise<boolean> = Promise.resolve(true)
+  /** Whether the back end has said that the PIN comes first. Before that nothing is checked, and no way on is open. */
+  #isPinFirst: Promise<boolean> = Promise.resolve(true)
 
   OnInitialize() {
-    if (this.inputs.IsStarting) this.#isRightHere = this.Start()
+    if (this.inputs.IsStarting) this.#isPinFirst = this.Start()
   }
 
   /** While the cardholder types, home gets ready. */
@@ -62,7 +62,7 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   }
 
   async SubmitPin({ PinCode }: { PinCode: string }) {
-    if (!(await this.#isRightHere)) return
+    if (!(await this.#isPinFirst)) return
     const answer = await SubmitPin_(PinCode)
     if (answer.CanProceed) return enter(this.inputs.DeepLinkDestination)
     if (!answer.IsAccountBlocked) return answer.FriendlyRemainingAttempsMessage
@@ -73,14 +73,14 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   RecogniseOwner() {
     return this.busy(async () => {
       const { EnterWithBiometrics } = await arriving(import('../../app/biometrics'))
-      if (!this.inputs.IsPinBlocked && (await this.#isRightHere) && (await EnterWithBiometrics()))
+      if (!this.inputs.IsPinBlocked && (await this.#isPinFirst) && (await EnterWithBiometrics()))
         await enter(this.inputs.DeepLinkDestination)
     })
   }
 
   ForgotCodeOnClick() {
     return this.busy(async () => {
-      if (!(await this.#isRightHere)) return
+      if (!(await this.#isPinFirst)) return
       Log({ IsLoggedInArea: false, Action: 'forgot code' })
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
     })

@@ -55,7 +55,7 @@ const Log = logOf(Page)
 
 const Inputs = record({ VouchersToUseListJSON: text(), IsFromDeepLink: boolean(), IsFromHome: boolean() })
 
-/** Its time is counted from the question on, so that no code looks valid that the till refuses. */
+/** The code's time is counted from the question on, so that none looks valid that the till refuses. */
 async function GenerateCheckout_(VouchersToUseListJSON: string) {
   const asked = now()
   const checkout = await insist(() => server.GenerateCheckout_({ VouchersToUseListJSON }))

@@ -31,7 +31,7 @@ let asked: { answer: ReturnType<typeof GetCustomerPreferencesAndCards_>; until: 
 export function askAhead(from: Pick<Logic<any>, 'untilLeft'>) {
   asked = { answer: GetCustomerPreferencesAndCards_(), until: Date.now() + 60_000 }
   asked.answer.catch(() => {}) // the till asks again
-  // It serves the screen that comes next. On any other the cards may change.
+  // The answer is for the next screen alone. Later the cards may have changed.
   from.untilLeft(() =>
     setTimeout(() => {
       asked = undefined

@@ -6,7 +6,7 @@ export const Load = step(Create_Subscriptions, {
   keeps: { Amount: integer() },
   name: ({ Amount }) => say(`Carregamento de ${shortMoney(Amount)}`, `Top-up of ${shortMoney(Amount)}`),
   done: ({ Amount }) =>
-    // From some amounts on, the money can be spent an hour later.
+    // Not that it can be spent now: larger amounts can only an hour later.
     say(`O carregamento de ${shortMoney(Amount)} ficou feito.`, `Your top-up of ${shortMoney(Amount)} went through.`),
   brings: ['Balance', 'AccountInfo'],
   see: () => go('TopUp'),
