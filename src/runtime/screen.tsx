@@ -234,11 +234,12 @@ function observed<T extends Logic<any>>(logic: T): T {
   const kinds: Record<string, unknown> = { inputs: observableRef }
   for (const [name, value] of Object.entries(logic))
     if (!['inputs', 'holder', 'drawn'].includes(name) && !(value instanceof Source)) kinds[name] = observable
+  // From its own class up to `Logic`: what a class overrides is there already.
   for (let type = Object.getPrototypeOf(logic); type !== Object.prototype; type = Object.getPrototypeOf(type))
-    for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(type)))
-      if (member.value) {
-        if (name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = member.value.bind(logic)
-      } else if (type !== Logic.prototype) kinds[name] ??= computed
+    for (const [name, { value: method }] of Object.entries(Object.getOwnPropertyDescriptors(type))) {
+      if (method && name !== 'constructor' && !Object.hasOwn(logic, name)) (logic as any)[name] = method.bind(logic)
+      if (!method && type !== Logic.prototype) kinds[name] ??= computed
+    }
   return makeObservable(logic, kinds as any)
 }
 

@@ -44,7 +44,7 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, 
   }
 
   if (!isOnline()) throw new CommunicationError('The phone is offline')
-  const open = new OpenStep(step, sent, undefined, undefined, choice)
+  const open = new OpenStep(step, sent, { choice })
   await open.send(given)
   const end = await endOf(open)
   if (end?.failure) {

@@ -4,6 +4,7 @@ import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
 import {
   CommunicationError,
+  type Day,
   endsVisit,
   formatDate,
   isNullDate,
@@ -45,9 +46,17 @@ export const knownSteps = observable.map<string, OpenStep>(undefined, { deep: fa
  * it in a notice.
  */
 export class OpenStep<I = any, O = any, K = any> {
+  /** Names it towards the back end. */
+  readonly Reference: string
+  readonly Owner = cardholder.LogId
+  /** Where it was begun, and when. */
+  readonly Screen: string
+  readonly Day: Day
+  /** All that was chosen. It stays in this run: it may say who the cardholder is. */
+  readonly choice: string
   end: End<O> | undefined
   readonly ended: Promise<End<O>>
-  readonly Owner = cardholder.LogId
+  /** It lies on the phone, and a game still adds to it. */
   isHeld = false
   #hasEnded!: (end: End<O>) => void
   #asking: Promise<void> | undefined
@@ -58,12 +67,12 @@ export class OpenStep<I = any, O = any, K = any> {
   constructor(
     readonly step: Step<I, O, K>,
     public sent: K,
-    readonly Reference: string = crypto.randomUUID(),
-    readonly Screen = screenInView() ?? '',
-    /** All that was chosen. It stays in this run: it may say who the cardholder is. */
-    readonly choice = '',
-    readonly Day = today(),
+    { Reference = crypto.randomUUID() as string, Screen = screenInView() ?? '', Day = today(), choice = '' } = {},
   ) {
+    this.Reference = Reference
+    this.Screen = Screen
+    this.Day = Day
+    this.choice = choice
     this.ended = new Promise(done => {
       this.#hasEnded = done
     })

@@ -22,7 +22,7 @@ export async function openSteps(kind?: Step): Promise<OpenStep[]> {
         sent = await secureStore.get(Reference)
       // Somebody else may have asked for them at the same time.
       if (knownSteps.has(Reference)) continue
-      if (step && sent) new OpenStep(step, fromJSON(step.keeps, sent), Reference, Screen, '', Day)
+      if (step && sent) new OpenStep(step, fromJSON(step.keeps, sent), { Reference, Screen, Day })
       else await forgetStep(Reference)
     } catch (error) {
       trace('steps', error)
