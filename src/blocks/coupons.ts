@@ -1,9 +1,9 @@
 import { CouponType as Kept, notTakenOn, SavingType } from '../contracts/records/couponCodes'
-import { coupon } from '../localdb/ofCoupon'
+import { couponColumns } from '../localdb/entities/couponColumns'
 import { addDays, formatMoney, formatUntil, hasEnded, record, roundTo, say, shortDate, today, type Values } from '../runtime'
 
 /** What the rows of coupons, of the home carousels and of recoverable coupons have in common. */
-export type CouponRow = Values<typeof coupon>
+export type CouponRow = Values<typeof couponColumns>
 
 const decimal = (number: number) => String(roundTo(2, number)).replace('.', say(',', '.'))
 
@@ -84,7 +84,7 @@ export function couponDue({ StartDate, DueDate, CouponType }: Days, day = today(
 }
 
 /** Stands in the skeletons. */
-export const exampleCoupon = record(coupon)({
+export const exampleCoupon = record(couponColumns)({
   Amount: 3,
   Type: SavingType.Euros,
   CouponTitle: 'Fruta fresca',

@@ -1,11 +1,11 @@
 import { CarouselType, Context, EndPointType } from '../contracts/records/tables'
-import { coupon } from '../localdb/ofCoupon'
+import { couponColumns } from '../localdb/entities/couponColumns'
 import { sql } from '../localdb/query'
 import { execute, transaction } from '../localdb/write'
 import { nullDate, today } from '../runtime'
 import { lastDay } from './validity'
 
-const ofCoupon = { text: Object.keys(coupon).join(), values: [] }
+const columns = { text: Object.keys(couponColumns).join(), values: [] }
 
 /**
  * Works out anew which coupons the home page's carousels show: the first four places of each carousel, and where places are free,
@@ -44,11 +44,11 @@ export const UpdateLocal_HomePageCarouselCoupons = (CurrDate = today()) =>
       select CarouselId, Position, CouponId, null, ${nullDate} from free join extra using (Turn)
     )
     insert into LocalHomePageCarouselCoupon (
-      CarouselId, Position, EndDate, CouponId, ${ofCoupon},
+      CarouselId, Position, EndDate, CouponId, ${columns},
       InsigniaName, InsigniaColor, ImagePath, DarkImagePath, EndPointTypeId, EndPointAddress, ContextId
     )
     select
-      CarouselId, Position, min(${lastDay('EndDate')}, ${lastDay('DueDate')}), CouponId, ${ofCoupon},
+      CarouselId, Position, min(${lastDay('EndDate')}, ${lastDay('DueDate')}), CouponId, ${columns},
       ifnull(Name, ''), ifnull(Color, ''), ifnull(ImagePath, ''), ifnull(DarkImagePath, ''),
       ifnull(EndPointTypeId, ${EndPointType.internal}), ifnull(EndPointAddress, ''),
       iif(EndPointTypeId is null, ${Context.coupons}, ContextId)

@@ -1,7 +1,7 @@
 import { boolean, dateTime, integer, long, text } from '../../runtime/record'
 import { indexed, own, reference, unique } from '../columns'
 import { entity } from '../entity'
-import { coupon } from '../ofCoupon'
+import { couponColumns } from './couponColumns'
 
 /** A store brand, under the back end's id. */
 export const LocalInsignia = entity('LocalInsignia', {
@@ -45,7 +45,7 @@ export const LocalInsigniaExtended = entity('LocalInsigniaExtended', {
 export const LocalVoucher = entity('LocalVoucher', {
   Id: long(),
   CouponId: unique(text()),
-  ...coupon,
+  ...couponColumns,
   IsSeen: own(boolean()),
 })
 
@@ -62,6 +62,6 @@ export const LocalVoucherExtended = entity('LocalVoucherExtended', {
 /** The coupons that one past purchase can still get. */
 export const LocalRecoverVoucher = entity('LocalRecoverVoucher', {
   Id: long(),
-  ...coupon,
+  ...couponColumns,
   SelectedToUse: boolean(),
 })

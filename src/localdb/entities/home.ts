@@ -1,7 +1,7 @@
 import { boolean, date, dateTime, integer, long, text } from '../../runtime/record'
 import { own, reference, rounded, unique } from '../columns'
 import { entity } from '../entity'
-import { coupon } from '../ofCoupon'
+import { couponColumns } from './couponColumns'
 
 /** Where a tap leads: to a place of the app (`ContextId`) or to an address. */
 export const LocalEndPoint = entity('LocalEndPoint', {
@@ -92,7 +92,7 @@ export const LocalHomePageCarouselCoupon = entity('LocalHomePageCarouselCoupon',
   Position: integer(),
   EndDate: date(),
   CouponId: text(),
-  ...coupon,
+  ...couponColumns,
   InsigniaName: text(),
   InsigniaColor: text(),
   ImagePath: text(),

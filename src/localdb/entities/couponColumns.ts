@@ -1,8 +1,8 @@
-import { boolean, date, text } from '../runtime/record'
-import { indexed, reference, rounded } from './columns'
+import { boolean, date, text } from '../../runtime/record'
+import { indexed, reference, rounded } from '../columns'
 
 /** What every table of coupons has of them. Home's rows take these columns over from `LocalVoucher` by themselves. */
-export const coupon = {
+export const couponColumns = {
   StartDate: date(),
   VoucherId: text(),
   DueDate: date(),
