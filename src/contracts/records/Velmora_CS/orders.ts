@@ -1,6 +1,6 @@
 // The whole contract with the back end, also what this app doesn't read.
 
-import { boolean, long, record, text } from '../../../runtime/record'
+import { boolean, long, record, text, words } from '../../../runtime/record'
 
 /** The back office's orders for an account. */
 export const OperationsFlagsBackOfficeRec = record({
@@ -17,10 +17,10 @@ export const BackOfficeOperationsRec = record({ Id: long(), PhoneNumber: text(),
 /** Stops an app version that the back end no longer accepts. */
 export const Sync_AppVersionRec = record({
   Locked: boolean(),
-  LokedMessage: text(),
+  LokedMessage: words(),
   GoToStore: boolean(),
   GoToUrl: text(),
-  LockedTitle: text(),
+  LockedTitle: words(),
   IsShowButton: boolean(),
 })
 

@@ -16,8 +16,8 @@ class History extends Block<{ DeviceIsPT: boolean }> {
       GamingHistoryRec({
         ImagePath: past.ImagePath,
         Title: past.Title,
-        SubTitle: DeviceIsPT ? past.Subtitle : past.Subtitle_EN,
-        Description: DeviceIsPT ? past.Description : past.Description_EN,
+        SubTitle: (!DeviceIsPT && past.Subtitle_EN) || past.Subtitle,
+        Description: (!DeviceIsPT && past.Description_EN) || past.Description,
       }),
     )
   }
