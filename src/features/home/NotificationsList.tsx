@@ -68,7 +68,7 @@ class NotificationsList extends Screen {
   }
 }
 
-/** Closed it shows how the message begins; open, all of it and what can be done. */
+/** Closed it shows how the message begins; open, all of it, with a code to copy perhaps, and what can be done. */
 const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDelete?(): unknown }) => (
   <details name="notification" class={css.item} data-new={!item.Is_read || undefined}>
     <summary>
@@ -80,6 +80,7 @@ const Notification = ({ item, day, onDelete }: { item: Item; day: string; onDele
       </small>
       {item.Title && <p>{item.Body}</p>}
     </summary>
+    {item.Title && <p>{item.Body}</p>}
     <Button look="plain" onClick={onDelete}>
       {say('Apagar', 'Delete')}
     </Button>
