@@ -27,7 +27,7 @@ const labels: Record<Kind, string> =
 /** What movements are called, and why they came about. */
 export const english: Record<string, string> = {
   Compra: 'Purchase', 'Compra com Orbelle': 'Purchase with Orbelle', Devolução: 'Return', Crédito: 'Credit', Débito: 'Debit',
-  'Oferta de época': 'Seasonal gift', 'Saldo que terminou': 'Balance that ended',
+  'Oferta de época': 'Seasonal gift', 'Saldo que terminou': 'Balance expired',
 }
 
 const weekday = (day: Day) => new Date(`${day}T12:00:00Z`).getUTCDay()

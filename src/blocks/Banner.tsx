@@ -18,7 +18,7 @@ interface BannerProps {
 /** A picture that leads somewhere, with its words on the calm half. */
 export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => {
   // Our own drawings know the dark, pictures from elsewhere stay light.
-  const theme = typeof picture === 'string' && !picture.startsWith('/art/') ? 'light' : undefined
+  const theme = typeof picture === 'string' && picture && !picture.startsWith('/art/') ? 'light' : undefined
   const look = isDark ? `${css.banner} ${css.dark}` : css.banner
   const content = (
     <>
