@@ -15,6 +15,12 @@ const loseAnswer = (app: App, name: string) =>
     { times: 1 },
   )
 
+/** What is wrong with a PIN has to be read first: keys that come sooner still belong to it. */
+const readFault = async (app: App, words: string) => {
+  await app.sees(words)
+  await app.page.waitForTimeout(500)
+}
+
 journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', async app => {
   // A hotel's network wants to be greeted first.
   const portal = { contentType: 'text/html', body: '<h1>Wi-Fi</h1>' }
@@ -37,7 +43,7 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await typePin(app)
   await app.sees('Repita o PIN')
   await typePin(app, '2588')
-  await app.sees('Os dois PIN não são iguais')
+  await readFault(app, 'Os dois PIN não são iguais')
   await typePin(app)
   await app.sees('Repita o PIN')
   await app.tap('Voltar')
@@ -121,12 +127,12 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await app.sees('Confirme com o seu PIN')
   await app.look('proof')
   await app.page.keyboard.type('1111')
-  await app.sees('PIN errado. Tem mais 2 tentativas.')
+  await readFault(app, 'PIN errado. Tem mais 2 tentativas.')
   // Who is asked to try theirs still reads what it would do.
   await app.sees('Mudar a segurança da conta')
   // A child that plays with the keys blocks nothing in one go.
   await app.page.keyboard.type('22223333', { delay: 20 })
-  await app.sees('PIN errado. Tem mais uma tentativa.')
+  await readFault(app, 'PIN errado. Tem mais uma tentativa.')
   await app.tap('Alterar PIN')
   await app.sees('Só tem mais uma tentativa para o PIN.')
   await app.page.keyboard.type('2580')
@@ -177,9 +183,9 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.open()
   await app.sees('Olá, Marta')
   await typePin(app, '1470')
-  await app.sees('PIN errado. Tem mais 2 tentativas.')
+  await readFault(app, 'PIN errado. Tem mais 2 tentativas.')
   await typePin(app, '1470')
-  await app.sees('PIN errado. Tem mais uma tentativa.')
+  await readFault(app, 'PIN errado. Tem mais uma tentativa.')
   await typePin(app, '1470')
   await app.sees(/^Receber um código/)
   await app.look('pin-blocked')

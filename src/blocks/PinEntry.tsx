@@ -25,8 +25,8 @@ interface News {
   /** What is wrong: the PIN, or the line that is slow or gave no answer. */
   of: 'pin' | 'line'
   words: string
-  /** The same words again are news too. */
-  number: number
+  /** When they came, on the page's clock: the same words again are news too. */
+  at: number
 }
 
 class Entry extends Block<PinEntryProps> {
@@ -64,7 +64,7 @@ class Entry extends Block<PinEntryProps> {
 
   /** A notice would be gone before somebody at a till has looked up. One line each: the keys stay under the finger. */
   Tell(of: News['of'], words: string) {
-    this.News = { of, words, number: (this.News?.number ?? 0) + 1 }
+    this.News = { of, words, at: performance.now() }
   }
 
   async SubmitPin() {
@@ -114,10 +114,10 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, 
       <h1>
         <span key={inputs.title}>{inputs.title}</span>
       </h1>
-      <p key={News?.number}>{News?.words ?? inputs.text}</p>
+      <p key={News?.at}>{News?.words ?? inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Dots === 'wrong'} />
-    <PinKeyboard isDisabled={isBusy} DigitClick={DigitClick} EraseClick={EraseClick}>
+    <PinKeyboard isDisabled={isBusy} newsAt={News?.at} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
     <div class={css.below}>{inputs.children}</div>

@@ -6,6 +6,8 @@ import css from './PinKeyboard.module.css'
 interface PinKeyboardProps {
   /** While a complete PIN is being handled no key counts. */
   isDisabled?: boolean
+  /** Since when the cardholder can read, on the page's clock, that the PIN has to be typed anew. */
+  newsAt?: number
   DigitClick(key: { Digit: number }): unknown
   EraseClick(): unknown
   /** One more key, beside the 0. */
@@ -34,12 +36,13 @@ class Keyboard extends Block<PinKeyboardProps> {
   }
 
   /**
-   * Whoever knows of a slip types the PIN again at once, before the answer. What is left of it then would begin another wrong one: no key
-   * counts until that hand has rested.
+   * Whoever knows of a slip types the PIN again at once, and whoever doesn't types on to its end: before the answer, or over it. What is
+   * left of it then would begin another wrong one: no key counts until that hand has rested.
    */
   IsLost() {
-    const isLost = this.inputs.isDisabled || performance.now() - this.#lostAt < 500
-    if (isLost) this.#lostAt = performance.now()
+    const now = performance.now()
+    const isLost = this.inputs.isDisabled || now - Math.max(this.#lostAt, this.inputs.newsAt ?? -Infinity) < 500
+    if (isLost) this.#lostAt = now
     return isLost
   }
 

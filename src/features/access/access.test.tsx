@@ -197,6 +197,8 @@ test('the fourth digit hands the PIN in once; a failure, a phone that was put aw
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', bubbles: true }))
   type('3690')
   await vi.waitFor(() => expect(root.textContent).toContain('PIN errado'))
+  type('0')
+  await new Promise(done => setTimeout(done, 600))
   OnPin.mockRejectedValueOnce(new CommunicationError('no answer'))
   type('2580')
   await vi.waitFor(() => expect(root.textContent).toContain('não o PIN'))
