@@ -13,7 +13,18 @@ import { EmptyState } from '../../ui/states'
 import { withWaysPast } from '../../ui/WayPast'
 import { UseCardButton } from '../../blocks/UseCardButton'
 import css from './BottomSheet_Coupons.module.css'
-import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, openTill, overText, usableCoupons, type Coupon } from './choice'
+import {
+  allTogether,
+  chosenAfter,
+  inPlace,
+  isChosen,
+  openTill,
+  overText,
+  storeChoice,
+  usableCoupons,
+  withChosen,
+  type Coupon,
+} from './choice'
 
 type Choice = Awaited<ReturnType<typeof usableCoupons>>
 
@@ -134,12 +145,12 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return this.Choose(this.SelectAll ? [] : allTogether(this.Usable))
   }
 
-  /** The mark shows at once, and a code asked for right after the tap carries the coupon. */
+  /** The mark shows at once, and a code asked for right after the tap carries the coupon: also where the phone can't store the choice. */
   async Choose(chosen: Coupon[]) {
     const before = this.Coupons
-    const after = choosing(chosen, before)
+    const after = withChosen(chosen, before)
     this.GetCouponsCanUse.answer = { ...this.GetCouponsCanUse.answer, coupons: after }
-    await keepChoice(before, after)
+    await storeChoice(before, after)
     await this.GetCouponsCanUse.refresh()
   }
 

@@ -28,6 +28,10 @@ export const isFuelPartner = ({ LocalInsignia, LocalInsignia_Parent }: Pick<Coup
 
 const exclude = (one: Coupon, other: Coupon) => one !== other && isFuelPartner(one) && isFuelPartner(other)
 
+/** A tap on this one would put it in the place of another of the fuel partner's. */
+export const isInsteadOfAnother = (tapped: Coupon, chosen: Coupon[]) =>
+  !isChosen(tapped) && isFuelPartner(tapped) && chosen.some(isFuelPartner)
+
 /** What is chosen after a tap on one: it turns its mark, and takes the place of those that don't go with it. */
 export const chosenAfter = <C extends Coupon>(tapped: C, coupons: C[]) =>
   coupons.filter(coupon => (coupon === tapped ? !isChosen(coupon) : isChosen(coupon) && (isChosen(tapped) || !exclude(tapped, coupon))))
@@ -40,7 +44,7 @@ export function allTogether<C extends Coupon>(coupons: C[]) {
 }
 
 /** The rows with these chosen, and no others. A row whose mark stays is the same one. */
-export function choosing<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
+export function withChosen<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
   const after = new Set(chosen)
   return coupons.map(coupon =>
     isChosen(coupon) === after.has(coupon)
@@ -53,7 +57,7 @@ export function choosing<C extends Coupon>(chosen: C[], coupons: C[]): C[] {
  * Stores what changed between two states of a list. Coupons of the fuel
  * partner give way to a new one also where the list doesn't show them.
  */
-export const keepChoice = (before: Coupon[], after: Coupon[]) =>
+export const storeChoice = (before: Coupon[], after: Coupon[]) =>
   transaction(() => {
     for (const [at, coupon] of after.entries()) {
       if (isChosen(coupon) === isChosen(before[at]!)) continue

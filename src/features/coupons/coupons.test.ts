@@ -13,7 +13,7 @@ import { isValid } from '../../blocks/coupons'
 import { addDays, nullDate, today, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
 import { syncInBackground } from '../../sync/run'
-import { allTogether, chosenAfter, choosing, inPlace, isChosen, keepChoice, usableCoupons, type Coupon } from './choice'
+import { allTogether, chosenAfter, inPlace, isChosen, storeChoice, usableCoupons, withChosen, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
 import { affordable } from './store/purse'
 import CouponDetail from './wallet/CouponDetail'
@@ -105,7 +105,7 @@ test('what is chosen on one screen is chosen on all, and of the fuel partner one
   /** A list that shows this coupon alone. */
   const choose = async (CouponId: string) => {
     const list = (await GetCouponsCanUse.limit(999)(day)).filter(({ LocalVoucher }) => LocalVoucher.CouponId === CouponId)
-    await keepChoice(list, choosing(chosenAfter(list[0]!, list), list))
+    await storeChoice(list, withChosen(chosenAfter(list[0]!, list), list))
   }
   for (const id of ['7', 'fuel', 'coffee']) await choose(id)
   expect(await chosen()).toBe('7 coffee')

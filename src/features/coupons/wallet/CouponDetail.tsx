@@ -28,11 +28,11 @@ import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, overText, type Coupon } from '../choice'
+import { chosenAfter, isChosen, isInsteadOfAnother, overText, storeChoice, withChosen, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
-import { canRemind, remindOf } from './deeds'
+import { canRemind, remindOf } from './reminders'
 import { GetVouchersById, GetVouchersOfInsignia } from './queries'
 
 const Page = 'CouponDetail'
@@ -153,11 +153,11 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (coupon.LocalVoucherExtended.Discarded)
       coupon = await this.Mark(coupon, { Discarded: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false))
     const before = this.Coupons
-    const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
-    const after = choosing(chosenAfter(coupon, before), before)
-    await showStoring(this.GetVouchersOfInsignia, after, () => keepChoice(before, after))
+    const isInstead = isInsteadOfAnother(coupon, this.GetCouponsToUse.answer)
+    const after = withChosen(chosenAfter(coupon, before), before)
+    await showStoring(this.GetVouchersOfInsignia, after, () => storeChoice(before, after))
     await this.GetCouponsToUse.refresh()
-    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
+    if (isInstead && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {

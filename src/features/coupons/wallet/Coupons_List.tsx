@@ -35,12 +35,12 @@ import { LongList } from '../../../ui/LongList'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
-import { chosenAfter, choosing, isChosen, isFuelPartner, keepChoice, type Coupon } from '../choice'
+import { chosenAfter, isChosen, isFuelPartner, isInsteadOfAnother, storeChoice, withChosen, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
 import css from './Coupons_List.module.css'
-import { canRemind, remindOf } from './deeds'
+import { canRemind, remindOf } from './reminders'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
 
 const Page = 'Coupons_ListView'
@@ -151,9 +151,9 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     this.after(600, () => row === this.#touched && this.PutRowBack())
     const before = this.GetCoupons.answer
     const chosen = chosenAfter(coupon, before)
-    const givesWay = !isChosen(coupon) && isFuelPartner(coupon) && this.GetCouponsToUse.answer.some(isFuelPartner)
+    const isInstead = isInsteadOfAnother(coupon, this.GetCouponsToUse.answer)
     await this.Choose(chosen)
-    if (givesWay && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.Rule = 'fuelPartner'
+    if (isInstead && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.Rule = 'fuelPartner'
   }
 
   /** All of a section, or none of it any more. */
@@ -166,8 +166,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   async Choose(chosen: Coupon[]) {
     const before = this.GetCoupons.answer
     const isReading = this.GetCoupons.status === 'fetching'
-    const after = choosing(chosen, before)
-    await showStoring(this.GetCoupons, after, () => keepChoice(before, after))
+    const after = withChosen(chosen, before)
+    await showStoring(this.GetCoupons, after, () => storeChoice(before, after))
     await Promise.all([this.GetCouponsToUse.refresh(), isReading && this.GetCoupons.refresh(999)])
   }
 
