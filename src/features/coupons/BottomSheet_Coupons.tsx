@@ -168,6 +168,38 @@ const chosenText = (count: number) =>
     ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
     : say('Nenhum cupão escolhido', 'No coupon chosen')
 
+interface CouponRowsProps {
+  Coupons: Coupon[]
+  Drawn: number
+  OnChoose(coupon: Coupon): unknown
+}
+
+/** They stand as they are while the sheet closes and the code comes. */
+class Rows extends Block<CouponRowsProps> {}
+
+const CouponRows = block(Rows, ({ inputs: { Coupons, Drawn, OnChoose } }) => {
+  const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
+    <li key={coupon.LocalVoucher.CouponId} class={coupon.isOver ? css.over : undefined}>
+      {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && (
+        <h3>
+          <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
+          {coupon.LocalInsignia.Name}
+        </h3>
+      )}
+      {coupon.isOver ? (
+        <CouponListItem isPast coupon={coupon.LocalVoucher}>
+          {overText()}
+        </CouponListItem>
+      ) : (
+        <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => OnChoose(coupon)}>
+          {GetCouponDescription(coupon.LocalVoucher)}
+        </CouponListItem>
+      )}
+    </li>
+  ))
+  return <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
+})
+
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
 export const BottomSheet_Coupons = block(
   CouponChoice,
@@ -184,77 +216,56 @@ export const BottomSheet_Coupons = block(
     ToggleAll,
     UseCard,
     SeeAll,
-  }) => {
-    const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
-      <li key={coupon.LocalVoucher.CouponId} class={coupon.isOver ? css.over : undefined}>
-        {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && (
-          <h3>
-            <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
-            {coupon.LocalInsignia.Name}
-          </h3>
-        )}
-        {coupon.isOver ? (
-          <CouponListItem isPast coupon={coupon.LocalVoucher}>
-            {overText()}
-          </CouponListItem>
-        ) : (
-          <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => CouponClick(coupon)}>
-            {GetCouponDescription(coupon.LocalVoucher)}
-          </CouponListItem>
-        )}
-      </li>
-    ))
-    return (
-      <Sheet
-        class={css.sheet}
-        isOpen={inputs.isOpen}
-        title={say('Que cupões quer usar?', 'Which coupons will you use?')}
-        OnClose={inputs.OnClose}
-        OnScroll={DrawMore}
-        footer={
-          <>
-            <div class={css.count}>
-              <span id="coupons-chosen" role="status">
-                {Coupons.length && !Chosen.length && !answer.haveCome
-                  ? say('Ainda há cupões a chegar', 'More coupons are on their way')
-                  : chosenText(Chosen.length)}
-              </span>
-              {Coupons.length > 1 && (
-                <Button look="plain" onClick={ToggleAll}>
-                  {SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}
-                </Button>
-              )}
-            </div>
-            <UseCardButton autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
-          </>
-        }>
-        {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
-        {!Coupons.length && (
-          <EmptyState
-            picture={<TicketIcon />}
-            title={
-              answer.haveCome
-                ? say('Hoje não há cupões para usar', 'No coupons to use today')
-                : say('Os seus cupões estão a chegar', 'Your coupons are on their way')
-            }
-            text={
-              answer.haveCome
-                ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card anyway: you’ll still collect balance and stamps.')
-                : say(
-                    'Espere um momento, ou use já o cartão: o saldo e os selos contam.',
-                    'Wait a moment, or use your card now: you’ll still collect balance and stamps.',
-                  )
-            }
-          />
-        )}
-        {top && <top.TopUpOffer topUp={top.topUp} />}
-        <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
-        {answer.hasMore && Drawn >= Coupons.length && (
-          <Button look="plain" onClick={SeeAll}>
-            {say('Ver todos os cupões', 'See all coupons')}
-          </Button>
-        )}
-      </Sheet>
-    )
-  },
+  }) => (
+    <Sheet
+      class={css.sheet}
+      isOpen={inputs.isOpen}
+      title={say('Que cupões quer usar?', 'Which coupons will you use?')}
+      OnClose={inputs.OnClose}
+      OnScroll={DrawMore}
+      footer={
+        <>
+          <div class={css.count}>
+            <span id="coupons-chosen" role="status">
+              {Coupons.length && !Chosen.length && !answer.haveCome
+                ? say('Ainda há cupões a chegar', 'More coupons are on their way')
+                : chosenText(Chosen.length)}
+            </span>
+            {Coupons.length > 1 && (
+              <Button look="plain" onClick={ToggleAll}>
+                {SelectAll ? say('Limpar', 'Clear') : say('Escolher todos', 'Choose all')}
+              </Button>
+            )}
+          </div>
+          <UseCardButton autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
+        </>
+      }>
+      {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
+      {!Coupons.length && (
+        <EmptyState
+          picture={<TicketIcon />}
+          title={
+            answer.haveCome
+              ? say('Hoje não há cupões para usar', 'No coupons to use today')
+              : say('Os seus cupões estão a chegar', 'Your coupons are on their way')
+          }
+          text={
+            answer.haveCome
+              ? say('Use o cartão na mesma: o saldo e os selos contam.', 'Use your card anyway: you’ll still collect balance and stamps.')
+              : say(
+                  'Espere um momento, ou use já o cartão: o saldo e os selos contam.',
+                  'Wait a moment, or use your card now: you’ll still collect balance and stamps.',
+                )
+          }
+        />
+      )}
+      {top && <top.TopUpOffer topUp={top.topUp} />}
+      <CouponRows Coupons={Coupons} Drawn={Drawn} OnChoose={CouponClick} />
+      {answer.hasMore && Drawn >= Coupons.length && (
+        <Button look="plain" onClick={SeeAll}>
+          {say('Ver todos os cupões', 'See all coupons')}
+        </Button>
+      )}
+    </Sheet>
+  ),
 )
