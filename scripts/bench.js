@@ -1,8 +1,19 @@
-// Prints one JSON line a figure. Words after `--` choose figures by name.
+// Prints one JSON line a figure. Words after `--` choose figures by name; with `beside=<commit>` each stands beside what it was then.
 import { chromium } from 'playwright-core'
 import { runnerImport } from 'vite'
 import { build } from './build.js'
 import { findChromium } from './chromium.js'
+import { compare } from './beside.js'
+
+const names = process.argv.slice(3)
+const commit = names.find(name => name.startsWith('beside='))?.slice(7)
+if (commit) {
+  compare(
+    commit,
+    names.filter(name => !name.includes('=')),
+  )
+  process.exit()
+}
 
 const load = async file => (await runnerImport(file)).module
 const [folder, place, { figures }, { openApp }] = await Promise.all([
@@ -11,7 +22,6 @@ const [folder, place, { figures }, { openApp }] = await Promise.all([
   load('./bench/figures.ts'),
   load('./tests/app.ts'),
 ])
-const names = process.argv.slice(3)
 for (const [name, { unit, measure }] of Object.entries(figures)) {
   if (names.length && !names.includes(name)) continue
   // With a profile on the disk the browser keeps compiled code between visits, as on a phone.
