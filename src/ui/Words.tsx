@@ -1,11 +1,14 @@
 import { type ComponentChildren, Fragment } from 'preact'
 import { langOf, say } from '../runtime'
 
+/** Where a line ends before a marked word, an iPhone's screen reader would say it as one with the word before. */
+const withItsSpaces = 'white-space-collapse: preserve'
+
 /**
  * A sentence with marked words in it: an iPhone's screen reader says it in one go, and doesn't stop at each of its parts. Nothing in it
  * can be tapped.
  */
-export const Sentence = ({ style, children }: { style?: string; children: ComponentChildren }) => (
+export const Sentence = ({ style = withItsSpaces, children }: { style?: string; children: ComponentChildren }) => (
   // An iPhone's own role, which the standard lacks.
   <span role={'text' as 'none'} style={style}>
     {children}

@@ -27,7 +27,7 @@
 
   /** `fault` stands below the field when it isn't filled in as it should be. */
   const field = (name, label, fault, attributes, start = '') =>
-    `<div><label>${label}<span>${start}<input name="${name}" required aria-describedby="${name}-fault" data-fault="${fault}" ${attributes}></span></label><small id="${name}-fault"></small></div>`
+    `<div><label>${label}<span>${start}<input name="${name}" required aria-invalid="false" aria-describedby="${name}-fault" data-fault="${fault}" ${attributes}></span></label><small id="${name}-fault"></small></div>`
 
   const password = (name, label, fault, attributes) => field(name, label, fault, `type="password" ${attributes}`)
 

@@ -8,6 +8,7 @@ import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { Header } from '../../../ui/Header'
 import { LoadingFailed } from '../../../ui/states'
+import { Sentence } from '../../../ui/Words'
 import { pointsOf } from '../steps'
 import { waiting, type Arena } from './Arena'
 import css from './Arena.module.css'
@@ -146,11 +147,13 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
         </div>
         {steering}
         <p class={css.text}>
-          {say('Continue a jogar para ', 'Keep playing to ')}
-          <b>{say('ganhar mais pontos ', 'earn more points ')}</b>
-          {say('e poder ', 'and ')}
-          <b>{say('trocar pelo cupão ', 'exchange them for the coupon ')}</b>
-          {say('de que mais gosta.', 'you like best.')}
+          <Sentence>
+            {say('Continue a jogar para ', 'Keep playing to ')}
+            <b>{say('ganhar mais pontos ', 'earn more points ')}</b>
+            {say('e poder ', 'and ')}
+            <b>{say('trocar pelo cupão ', 'exchange them for the coupon ')}</b>
+            {say('de que mais gosta.', 'you like best.')}
+          </Sentence>
         </p>
         {over}
       </ColourGround>

@@ -9,6 +9,7 @@ import { ClockIcon, TicketIcon } from '../../../ui/icons'
 import { Ticket } from '../../../ui/Paper'
 import { QuantityInput } from '../../../ui/QuantityInput'
 import { LoadingFailed } from '../../../ui/states'
+import { Sentence } from '../../../ui/Words'
 import { LeaguePage } from '../frame'
 import { Crest, Side, soldAs } from '../match'
 import type { MemberPurchase } from './membership'
@@ -26,11 +27,13 @@ const memberPlace = (page: MemberPurchase) => {
   return (
     <>
       <p class={css.right}>
-        {say('Por ser ', 'As a ')}
-        <b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>
-        {say(' tem direito a ', ' you are entitled to ')}
-        <b>{say(`um ${one} sócio `, `a member ${one} `)}</b>
-        {say('com condições especiais', 'on special terms')}
+        <Sentence>
+          {say('Por ser ', 'As a ')}
+          <b>{say(`sócio do ${page.Match.TeamHomeLabel}`, `member of ${page.Match.TeamHomeLabel}`)}</b>
+          {say(' tem direito a ', ' you are entitled to ')}
+          <b>{say(`um ${one} sócio `, `a member ${one} `)}</b>
+          {say('com condições especiais', 'on special terms')}
+        </Sentence>
       </p>
       <div class={css.gold} data-theme="light">
         <Ticket isRow>
