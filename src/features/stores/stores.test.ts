@@ -38,8 +38,10 @@ test.each([
     `Encerrada para obras até 15 de janeiro<br>${usual}`,
     'Pode estar fechada: confirme o horário antes de ir',
   ],
-  ['a month with hours of its own', '2026-12-26T12:00', `${usual}<br>25 e 26 de dezembro: encerrado`, undefined],
-  ['another month’s own hours', '2026-11-26T12:00', `${usual}<br>24/12: 8h às 19h`, 'Aberta até às 21:00'],
+  ['a day with hours of its own', '2026-12-26T12:00', `${usual}<br>25 e 26 de dezembro: encerrado`, undefined],
+  ['the evening before it', '2026-12-27T23:00', `${usual}<br>28/12: encerrado`, 'Fechada agora'],
+  ['the days after it', '2026-12-28T12:00', `${usual}<br>25 e 26 de dezembro: encerrado`, 'Aberta até às 21:00'],
+  ['weeks with hours of their own', '2026-12-22T12:00', `${usual}<br>De 15 a 23/12: 8h às 23h`, undefined],
   ['a day of rest', '2026-12-22T12:00', 'Segunda a Sábado: 9h às 19h<br>Domingo: encerrado', 'Aberta até às 19:00'],
   ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
 ])('a store’s hours: %s', (_, time, hours, expected) => {

@@ -42,10 +42,15 @@ const mayBeClosed = (description: string) => /\bobras\b|remodela|tempor[aá]ri|(
 
 const months = ['jan', 'fev', 'mar', 'abr', 'mai', 'jun', 'jul', 'ago', 'set', 'out', 'nov', 'dez']
 
-/** "De 15 a 23 de dezembro: 8h às 23h" or "26/12: encerrado" stands beside the usual hours, too. */
+/** "25 e 26 de dezembro: encerrado" stands beside the usual hours, too. Where a line names a span, such as "De 15 a 23/12", all of its month may be meant. */
 function hasOtherHours(description: string, day: Day) {
-  const month = Number(day.slice(5, 7))
-  return new RegExp(`\\d (de )?${months[month - 1]}|\\d/0?${month}\\b`, 'i').test(description)
+  const month = Number(day.slice(5, 7)),
+    date = Number(day.slice(8))
+  const inMonth = `(?:(?: de)? ${months[month - 1]}|/0?${month}\\b)[a-zç.]*`
+  const named = new RegExp(`( a |até |[-–] ?)?((?:\\d+(?:, | e ))*\\d+)${inMonth}( a | até )?`, 'gi')
+  return [...description.matchAll(named)].some(
+    ([, since, dates, until]) => since || until || dates!.split(/\D+/).some(own => Number(own) === date),
+  )
 }
 
 const clock = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`
@@ -67,6 +72,7 @@ const linesOf = (description: string) =>
 
 /** From when to when a store is open that day. Nothing where its lines don't say it, or more than one does. */
 function hoursOn(description: string, day: Day) {
+  if (hasOtherHours(description, day)) return
   const weekDay = new Date(`${day}T12:00:00Z`).getUTCDay()
   const [hours, ...others] = linesOf(description).filter(({ label }) => label && isFor(label, weekDay))
   return others.length ? undefined : hours
@@ -104,7 +110,7 @@ interface OpenState {
   text: string
 }
 
-/** Whether a store is open, and until or from when. Where it may keep other hours, as on holidays, on some eves and in a month with days of its own, nothing is claimed. */
+/** Whether a store is open, and until or from when. Where it may keep other hours, as on holidays and some eves, nothing is claimed. */
 export function openState(description: string, now: Moment): OpenState | undefined {
   const day = dayOf(now),
     time = new Date(now).toTimeString().slice(0, 5)
@@ -114,7 +120,6 @@ export function openState(description: string, now: Moment): OpenState | undefin
       ? say('Hoje é feriado', 'Holiday today')
       : eve(day)
   if (special) return { isOpen: false, text: `${special}: ${say('confirme o horário antes de ir', 'check the hours before you go')}` }
-  if (hasOtherHours(description, day)) return
   const open = (until: string) => ({ isOpen: true, text: say(`Aberta até às ${until}`, `Open until ${until}`) })
   const evening = hoursOn(description, addDays(day, -1))
   if (evening && isPastMidnight(evening) && time < evening.closes) return open(evening.closes)
