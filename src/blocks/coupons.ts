@@ -42,7 +42,7 @@ const firstOf = (coupon: Told, ...texts: string[]) =>
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
 
 /** "em vinhos" names the goods. "na compra de 2" and "em compras a partir de 10 €" may leave that to the title. */
-const namesGoods = /^(?:em (?!compras\b)|back on )/i
+const namesGoods = /^(?:(?:em cartão )?em (?!compras\b|cartão\b)|back on )/i
 
 /** What it is for, with its conditions. */
 export function couponOffer(coupon: Told) {
@@ -55,10 +55,13 @@ export function couponOffer(coupon: Told) {
 /** What a button about one coupon among others calls it. */
 export const couponName = (coupon: Told) => `${couponSaving(coupon)} ${couponTitle(coupon)}`.trim()
 
+/** Of the small print, a row has room for the first sentence. The coupon's own page has all of it. */
+const inShort = (terms: string) => (terms.length > 100 ? terms.split(/(?<=\p{L}{5}[.!?])\s+(?=\p{Lu})/u)[0]! : terms)
+
 export const GetCouponDescription = (coupon: Parameters<typeof couponOffer>[0] & Pick<CouponRow, 'DescriptionMessage'>) => {
   const offer = couponOffer(coupon),
-    { DescriptionMessage } = coupon
-  return offer && DescriptionMessage ? `${offer.replace(/(?<![.!?])$/, '.')} ${DescriptionMessage}` : offer || DescriptionMessage
+    terms = inShort(coupon.DescriptionMessage)
+  return offer && terms ? `${offer.replace(/(?<![.!?])$/, '.')} ${terms}` : offer || terms
 }
 
 export const IsAppExclusive = (CouponType: string) => CouponType === Kept.AppExclusive
