@@ -49,7 +49,7 @@ export const cardholders: [Cardholder, ...Cardholder[]] = [
     Balance: [
       { Code: 'CARD', Description: 'Das suas compras', DescriptionEN: 'From your purchases', Value: 22.3 },
       { Code: 'FUEL', Description: 'Desconto de combustível', DescriptionEN: 'Fuel savings', Value: 6.2, Days: 8 },
-      { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Season’s gift', Value: 14.35, Days: 39 },
+      { Code: 'SEASON', Description: 'Oferta de época', DescriptionEN: 'Seasonal gift', Value: 14.35, Days: 39 },
     ],
     PaymentMethods: [
       { PaymentMethodId: 'card-1', Type: 'BANK', CardType: 'VISA', CardValidity: '09-2029', CardNumber: '4417',
