@@ -831,9 +831,11 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   tap(other!, 1100)
   expect(taps).toHaveLength(3)
   tap(other!, 1500)
-  // It turns to the next page, with the same words.
+  // It turns to the next page, with the same words: a double tap turns one, and a quick thumb goes on.
   other!.value = '2'
   tap(other!, 1600)
+  expect(taps.splice(3)).toEqual(['delete'])
+  tap(other!, 1750)
   expect(taps.splice(3)).toEqual(['delete'])
   digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   tap(other!, 3000)

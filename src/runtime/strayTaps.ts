@@ -11,6 +11,9 @@ const isSwitch = (control: Element | null) => control?.matches('[aria-pressed], 
 /** The sheet or the screen that a finger is on. */
 const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
 
+/** Whoever turns several pages, or goes back several screens, leaves at least this between the taps. */
+const quick = 200
+
 /**
  * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while
  * the last digit of the PIN is still held, the tap does nothing there. Neither does the second one of a double tap where the first
@@ -28,11 +31,12 @@ export function keepStrayTaps() {
     const saysOther = wordsOf(there) !== first.words
     const nothingCameUp = there === first.control && !saysOther
     if (nothingCameUp) return -Infinity
-    // People are this fast with pages, which have a `value`, and with the way back, which says the same on each screen.
-    if (first.control?.hasAttribute('value')) return 300
+    // The button of pages has a `value`, and so has a key of the PIN, behind which home comes up.
+    if (first.control?.hasAttribute('value')) return there === first.control ? quick : 300
     // A question may say the same as the button that has brought it up.
     const isAsked = there?.closest('dialog') !== first.control?.closest('dialog')
-    return saysOther || isAsked ? 500 : 300
+    // The way back says the same on each screen.
+    return saysOther || isAsked ? 500 : quick
   }
   addEventListener(
     'pointerdown',
@@ -67,12 +71,14 @@ export function keepStrayTaps() {
       // Some aids tap without putting a finger down: the last one says nothing of theirs.
       pressed = null
       pressedAt = undefined
-      if (isStray || since < secondWithin(controlAt(tap.target))) {
+      const control = controlAt(tap.target)
+      const within = secondWithin(control)
+      if (isStray || since < within) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
-        if (since < 300) first.at = tap.timeStamp
+        // Who taps on and on hasn't seen yet what has come up.
+        if (since < 300 && within > quick) first.at = tap.timeStamp
       } else {
-        const control = controlAt(tap.target)
         first = { control, words: wordsOf(control), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
       }
     },
