@@ -32,7 +32,7 @@ import {
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
 import { CheckConnection } from '../../services/device'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { SnackBar } from '../../services/messages'
 import { Get_LastSyncSavings } from '../../services/variables'
 import { syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -41,6 +41,7 @@ import { Header } from '../../ui/Header'
 import { FilterIcon, NextIcon } from '../../ui/icons'
 import { settled } from '../../ui/Later'
 import { LongList } from '../../ui/LongList'
+import { stillConnecting } from '../../ui/Slow'
 import { EmptyState, whenRead } from '../../ui/states'
 import { NetworkStatusMessage, PurchasesStatusMessage } from '../../ui/StatusMessage'
 import {
@@ -150,18 +151,17 @@ class Transactions extends PurchaseScreen {
   LookAgain() {
     return this.busy(async () => {
       await this.OnAppResumeFromBackground()
-      if (this.IsOutdated) SnackBar(GetMessage('RemoteErrorText'))
+      if (this.IsOutdated) SnackBar(stillConnecting())
     })
   }
 
   async OnSyncComplete({ SyncUnit }: { SyncUnit: string }) {
-    if (!/Transactions|DeviceOfflineData/.test(SyncUnit)) return
-    this.IsOutdated = false
-    await this.ReadAgain()
+    if (/Transactions|DeviceOfflineData/.test(SyncUnit)) await this.ReadAgain()
   }
 
   /** Purchases that come while the list is open, over night perhaps, have saved something too, and the balance has it. */
   async ReadAgain() {
+    this.IsOutdated = false
     const known = this.Newest
     await Promise.all([
       this.GetTransactions.refresh(all),
