@@ -6,27 +6,22 @@ const picked = 'select, [type=date]'
 /** So many pixels a finger may go on its way to a tap: some tremble. Most phones give up the tap after half of it. */
 export const tapSlop = 16
 
-/** Here the thumb of the hand that holds the phone lies on the glass. */
-export const isAtEdge = (x: number) => x < 16 || x > innerWidth - 16
+/** Here the thumb of the hand that holds the phone lies on the glass. No control has its middle here. */
+export const isAtEdge = (x: number) => x < 32 || x > innerWidth - 32
 
 /**
- * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor of one
- * beside a list that still runs, or right after a flick that closed a sheet, nor of one beside the thumb of the hand that holds the
- * phone, which often rests on its glass, even if it lets go first. All get one here, if no finger moves as far as one that scrolls or
- * enlarges would. After two seconds a finger only rests: some press long and hard.
+ * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor often of the
+ * next one, which it takes for a finger that stops the page, nor of one beside the thumb of the hand that holds the phone, even if it lets
+ * go first. All get one here, if no finger moves as far as one that scrolls or enlarges would. One that does stop the page gets none,
+ * however long it stays. After two seconds a finger only rests: some press long and hard.
  */
 export function takeMissedTaps() {
-  let newest = {
-    identifier: -1,
-    at: -Infinity,
-    places: new Map<number, { x: number; y: number }>(),
-    hasSlid: false,
-    isStop: false,
-    isElsewhere: false,
-  }
-  let isSlow = false
-  let scrolledAt = -Infinity
-  let scroller: Node = document
+  /** The finger that may tap, where all of them were when it came down, and how far one of them has gone since. */
+  let newest = { identifier: -1, at: 0, places: new Map<number, { x: number; y: number }>(), way: 0, isMissed: false, isStop: false }
+  const scrolledAt = new WeakMap<EventTarget, number>()
+  /** People need longer to see that it stands, and then to tap. */
+  const isRunning = (place: Node | null, time: number): boolean =>
+    !!place && (time - scrolledAt.get(place)! < 200 || isRunning(place.parentNode, time))
   /** The newest tap was made here. */
   let isMade = false
   const wayOf = (finger: Touch) => {
@@ -35,17 +30,10 @@ export function takeMissedTaps() {
   }
   /** Where one finger has moved, none of them taps: whichever lifts last, and also where it comes back. */
   const follow = ({ touches, changedTouches }: TouchEvent) => {
-    const way = Math.max(...[...Array.from(touches), ...Array.from(changedTouches)].map(wayOf))
-    if (way > tapSlop) newest.identifier = -1
-    // Most phones give up the tap here, and also where a trembling finger comes back.
-    if (way > tapSlop / 2) newest.hasSlid = true
+    newest.way = Math.max(newest.way, ...[...Array.from(touches), ...Array.from(changedTouches)].map(wayOf))
   }
   addEventListener('touchmove', follow, { capture: true, passive: true })
-  const noteScroll = ({ timeStamp, target }: Event) => {
-    scrolledAt = timeStamp
-    scroller = target as Node
-  }
-  addEventListener('scroll', noteScroll, { capture: true, passive: true })
+  addEventListener('scroll', ({ target, timeStamp }) => scrolledAt.set(target!, timeStamp), { capture: true, passive: true })
   addEventListener(
     'touchstart',
     ({ target, touches, changedTouches, timeStamp }) => {
@@ -54,18 +42,16 @@ export function takeMissedTaps() {
       // Who presses with one hand grips the phone more firmly with the other: it is still the first finger that taps.
       if (pressing && !isAtEdge(pressing.clientX) && isAtEdge(clientX)) {
         newest.places.set(identifier, { x: clientX, y: clientY })
+        newest.isMissed = true
         return
       }
-      isSlow = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
-      const hasFlicked = newest.identifier === -1,
-        isOnPage = scroller.contains(target as Node)
-      // A finger that comes down on a page which the last one has set in motion stops it. One that only trembled moves it hardly.
-      const isStop = hasFlicked && isOnPage && timeStamp - scrolledAt < 500
-      // Beside that page, such as on the bottom bar, or after a flick that moved none, it has nothing to stop. The browser thinks it has.
-      const isElsewhere = hasFlicked && (!isOnPage || scrolledAt < newest.at)
-      newest = { identifier, at: timeStamp, places, hasSlid: false, isStop, isElsewhere }
+      // So long a page may run on.
+      const isAfterPush = newest.way > tapSlop / 2 && timeStamp - newest.at < 3000
+      // A finger that only trembled hardly moves it.
+      const isStop = newest.way > tapSlop && isRunning(target as Node, timeStamp)
+      newest = { identifier, at: timeStamp, places, way: 0, isMissed: isAfterPush || places.size > 1, isStop }
     },
     { capture: true, passive: true },
   )
@@ -75,18 +61,15 @@ export function takeMissedTaps() {
       const [finger] = Array.from(touch.changedTouches) as [Touch]
       const target = touch.target as Element
       const field = target.closest<HTMLInputElement | HTMLSelectElement>('input, textarea, select')
-      const time = touch.timeStamp - newest.at
       follow(touch)
+      const { identifier, at, way, isStop } = newest
+      const isTap = finger.identifier === identifier && way <= tapSlop && touch.timeStamp - at < 2000
+      const isHeard = !newest.isMissed && way <= tapSlop / 2 && !isStop
       // A slider follows the finger by itself.
-      if (field?.type === 'range') return
-      // A flick may be as short, but is faster.
-      const isUnheard = newest.hasSlid ? time > 150 && !newest.isStop : newest.isElsewhere
-      const isOnControl = target.closest('button, a, label, summary, input, textarea, select')
-      const isTap = finger.identifier === newest.identifier && time < 2000
-      if (!(isSlow || (isUnheard && isOnControl) || newest.places.size > 1) || !isTap) return
+      if (!isTap || isHeard || field?.type === 'range') return
       // No browser shall click as well.
       if (touch.cancelable) touch.preventDefault()
-      if (target.closest(':disabled')) return
+      if (isStop || target.closest(':disabled')) return
       isMade = true
       const { clientX, clientY } = finger
       const send = (name: string) =>
@@ -106,11 +89,12 @@ export function takeMissedTaps() {
   addEventListener('contextmenu', menu => {
     if ((menu as PointerEvent).pointerType !== 'touch') return
     const target = menu.target as Element
-    isSlow = !!target.closest(`button, label, summary, ${picked}`)
+    const isSlowTap = !!target.closest(`button, label, summary, ${picked}`)
+    if (isSlowTap) newest.isMissed = true
     // Over a picture the menu would cover half the screen, though only the hand that holds the phone lies there.
-    if (isSlow || target.matches('img')) menu.preventDefault()
+    if (isSlowTap || target.matches('img')) menu.preventDefault()
   })
-  // In the page's margin are no words: a thumb that lies there chooses none.
+  // A thumb that lies there chooses no words.
   addEventListener('selectstart', choice => {
     const x = newest.places.get(newest.identifier)?.x ?? innerWidth / 2
     if (isAtEdge(x)) choice.preventDefault()

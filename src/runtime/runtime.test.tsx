@@ -746,10 +746,9 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
     return taps
   }
-  /** Quick ones, which are the browser's to hear, unless it takes them for a stop. */
-  const tapsAfterFlick = (scrolled?: Node) => {
+  const tapsAfterFlick = (...scrolled: Node[]) => {
     slidTapsOf(100, 70)
-    scrolled?.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_100 }))
+    for (const part of scrolled) part.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_390 }))
     touch('touchstart', 10_400, finger, finger)
     touch('touchend', 10_480, finger)
     return taps
@@ -769,14 +768,15 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     stays: slowTapsOf(finger, 2200),
     trembles: slidTapsOf(12, 300),
     tremblesBack: slidTapsOf(3, 300, false, 12),
-    flicks: slidTapsOf(12, 70),
+    tremblesFast: slidTapsOf(12, 70),
     afterTremor: slidTapsOf(12, 300, true),
     scrollsSlowly: slidTapsOf(20, 300),
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
     afterSheet: tapsAfterFlick(),
     besideThePage: tapsAfterFlick(list),
-    onThePage: tapsAfterFlick(document),
+    // A row goes back to its place meanwhile.
+    onThePage: tapsAfterFlick(document, list),
   }).toEqual({
     ...{
       tap: 1,
@@ -792,7 +792,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       slides: 0,
       stays: 0,
     },
-    ...{ trembles: 1, tremblesBack: 1, afterTremor: 1, scrollsSlowly: 0, flicks: 0, stopsThePage: 0, scrollsAndBack: 0 },
+    ...{ trembles: 1, tremblesBack: 1, tremblesFast: 1, afterTremor: 1, scrollsSlowly: 0, stopsThePage: 0, scrollsAndBack: 0 },
     ...{ afterSheet: 1, besideThePage: 1, onThePage: 0 },
   })
 })
