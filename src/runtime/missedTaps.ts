@@ -6,8 +6,11 @@ const picked = 'select, [type=date]'
 /** So many pixels a finger may go on its way to a tap: some tremble. Most phones give up the tap after half of it. */
 export const tapSlop = 16
 
-/** Here the thumb of the hand that holds the phone lies on the glass. No control has its middle here. */
-export const isAtEdge = (x: number) => x < 32 || x > innerWidth - 32
+/** How far it is to the nearer side of the glass. */
+export const toEdge = (x: number) => Math.min(x, innerWidth - x)
+
+/** Nearer than this lies the thumb of the hand that holds the phone. No control has its middle there. */
+export const thumbReach = 32
 
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor often of the
@@ -22,7 +25,7 @@ export function takeMissedTaps() {
   /** People need longer to see that it stands, and then to tap. */
   const isRunning = (place: Node | null, time: number): boolean =>
     !!place && (time - scrolledAt.get(place)! < 200 || isRunning(place.parentNode, time))
-  /** The newest tap was made here. */
+  /** What the newest finger meant is done here. */
   let isMade = false
   const wayOf = (finger: Touch) => {
     const from = newest.places.get(finger.identifier)
@@ -40,11 +43,12 @@ export function takeMissedTaps() {
       const { identifier, clientX, clientY } = changedTouches[0]!
       const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
       // Who presses with one hand grips the phone more firmly with the other: it is still the first finger that taps.
-      if (pressing && !isAtEdge(pressing.clientX) && isAtEdge(clientX)) {
+      if (pressing && toEdge(clientX) < Math.min(thumbReach, toEdge(pressing.clientX))) {
         newest.places.set(identifier, { x: clientX, y: clientY })
         newest.isMissed = true
         return
       }
+      isMade = false
       // An iPhone changes its fingers in place.
       const places = new Map(Array.from(touches, ({ identifier, clientX: x, clientY: y }) => [identifier, { x, y }]))
       // So long a page may run on.
@@ -67,10 +71,9 @@ export function takeMissedTaps() {
       const isHeard = !newest.isMissed && way <= tapSlop / 2 && !isStop
       // A slider follows the finger by itself.
       if (!isTap || isHeard || field?.type === 'range') return
-      // No browser shall click as well.
+      isMade = true
       if (touch.cancelable) touch.preventDefault()
       if (isStop || target.closest(':disabled')) return
-      isMade = true
       const { clientX, clientY } = finger
       const send = (name: string) =>
         target.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
@@ -81,6 +84,16 @@ export function takeMissedTaps() {
       send('click')
     },
     { capture: true, passive: false },
+  )
+  // No browser shall click as well. While a page runs, it doesn't ask.
+  addEventListener(
+    'click',
+    tap => {
+      if (!isMade || (tap as PointerEvent).pointerType !== 'touch') return
+      tap.preventDefault()
+      tap.stopImmediatePropagation()
+    },
+    true,
   )
   // After such a tap the browser shows where the focus goes, such as to a sheet's first button, as if a keyboard had pressed.
   addEventListener('focusin', ({ target }) => isMade && withoutRing(target as HTMLElement))
@@ -97,6 +110,6 @@ export function takeMissedTaps() {
   // A thumb that lies there chooses no words.
   addEventListener('selectstart', choice => {
     const x = newest.places.get(newest.identifier)?.x ?? innerWidth / 2
-    if (isAtEdge(x)) choice.preventDefault()
+    if (toEdge(x) < thumbReach) choice.preventDefault()
   })
 }
