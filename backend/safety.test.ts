@@ -19,7 +19,7 @@ import { GetUserInformation } from '../src/contracts/endpoints/start'
 import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/validation'
 import { CheckPin, EndSession } from '../src/contracts/endpoints/app'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
-import { run, transport, versionOf } from '../src/runtime/endpoint'
+import { thisRun, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import { detailsOf } from './account/account.answers'
 import { preferencesOf } from './account/preferences'
@@ -345,13 +345,13 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'another page of the browser',
     'opens nothing with the PIN that an app was given, whether that is closed or not',
     async () => {
-      const { secret } = run
+      const { secret } = thisRun
       transport.send = phoneOf(account)
       await IsAccountBlocked()
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
-      run.secret = newSecret()
+      thisRun.secret = newSecret()
       const another = [await refusalOf(GenerateCheckout_()), await ResetPin({ NewPinEncrypted: await encryptPin('3690') })]
-      run.secret = secret
+      thisRun.secret = secret
       return [another, await refusalOf(GenerateCheckout_())]
     },
     [['Velmora_CS.NotAuthenticated', { IsSuccess: false, InvalidIDMAccessToken: true }], 'done'],

@@ -27,7 +27,7 @@ import {
 } from '../src/contracts/endpoints/app'
 import { SetProfileBiometric, UpdateUserProfile } from '../src/contracts/endpoints/profile'
 import { UserInfoStructRec, UserProfileRec } from '../src/contracts/records/Velmora_CS'
-import { antiForgery, proof, run, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
+import { antiForgery, proof, thisRun, transport, versionOf, type Endpoint } from '../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../src/runtime/errors'
 import { sell } from './development/till'
 import { answers } from './runtime/answer'
@@ -48,7 +48,7 @@ beforeEach(() => {
 const post = (address: string, body: object) =>
   transport.send(address, {
     method: 'POST',
-    headers: { 'content-type': 'application/json', 'x-run': run.secret },
+    headers: { 'content-type': 'application/json', 'x-run': thisRun.secret },
     body: JSON.stringify(body),
   })
 
@@ -70,7 +70,7 @@ const resetPin = async (pin: string) => ResetPin({ NewPinEncrypted: await encryp
 
 /** The page is another one, which knows nothing of the last. */
 function openAnew() {
-  run.secret = newSecret()
+  thisRun.secret = newSecret()
   return GetUserInformation()
 }
 
@@ -217,13 +217,13 @@ test('another PIN or password ends the sessions on other phones, and leaves this
   const elsewhere = async () => {
     const here = transport.send,
       { token } = antiForgery,
-      { secret } = run
+      { secret } = thisRun
     transport.send = phone()
     await openApp()
     const other = transport.send
     transport.send = here
     antiForgery.token = token
-    run.secret = secret
+    thisRun.secret = secret
     return async () => {
       transport.send = other
       const { IsSignedIn } = await GetUserInformation()

@@ -2,7 +2,7 @@ import compress from '@fastify/compress'
 import fastify, { type FastifyReply, type FastifyRequest, type RouteHandler } from 'fastify'
 import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { AppError, InvalidSession, NotAuthenticated, OutdatedApp, ProofNeeded } from '../src/runtime/errors'
-import { run, versionOf, type Declaration } from '../src/runtime/endpoint'
+import { thisRun, versionOf, type Declaration } from '../src/runtime/endpoint'
 import { nullMoment } from '../src/runtime/dates'
 import { Misfit } from '../src/runtime/record'
 import { adService } from './development/adService'
@@ -147,7 +147,7 @@ export function phone(server = backEnd(), cookie = '') {
 /** A phone that has let this cardholder in already, and stays open until somebody is said to use it. */
 export function phoneOf({ CardNumber }: Account) {
   const cookie = newSecret()
-  const Run = { Key: digest(run.secret), Until: '9999-12-31T00:00:00.000Z', ProvenUntil: nullMoment }
+  const Run = { Key: digest(thisRun.secret), Until: '9999-12-31T00:00:00.000Z', ProvenUntil: nullMoment }
   state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', Run }
   return phone(backEnd(), `session=${cookie}`)
 }

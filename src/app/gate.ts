@@ -1,5 +1,5 @@
 import { minutesOpen } from '../contracts/limits'
-import { clock, forgetVisits, go, proof, run, screenInView, unhandled, Velmora } from '../runtime'
+import { clock, forgetVisits, go, proof, screenInView, thisRun, unhandled, Velmora } from '../runtime'
 import { Velmora_MCS } from '../services/variables'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { outside } from './outside'
@@ -21,7 +21,7 @@ export function knowCardholder() {
 export function lockOut() {
   if (hasEntered()) forgetVisits(1)
   visitor = 'anybody'
-  run.secret = crypto.randomUUID()
+  thisRun.secret = crypto.randomUUID()
 }
 
 /** When somebody last touched the app that stands open, and when the back end last had to hear that. */

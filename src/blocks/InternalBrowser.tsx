@@ -64,7 +64,7 @@ class Browser extends Block<InternalBrowserProps> {
   Fail() {
     this.#stopWaiting()
     this.HasFailed = true
-    line.isLost()
+    line.lost()
     return this.inputs.OnFailed?.()
   }
 

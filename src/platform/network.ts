@@ -60,7 +60,7 @@ async function findLine() {
 function watch() {
   if (isWatched) return
   isWatched = true
-  line.isLost = findLine
+  line.lost = findLine
   addEventListener('online', check)
   addEventListener('offline', async () => {
     await check()

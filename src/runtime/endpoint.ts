@@ -68,7 +68,7 @@ export const transport = { send: (address: string, request: RequestInit): Promis
 export const antiForgery = { token: '' }
 
 /** What the PIN opens is open for whoever knows this secret: it stands in this page's memory and nowhere else. */
-export const run = { secret: crypto.randomUUID() as string }
+export const thisRun = { secret: crypto.randomUUID() as string }
 
 /**
  * Asks the cardholder for the PIN when the back end demands it for a call, which then goes again: as fresh proof for what is named, or
@@ -76,8 +76,8 @@ export const run = { secret: crypto.randomUUID() as string }
  */
 export const proof = { ask: async (_purpose?: string) => false }
 
-/** `isLost()` is called for each call that got no answer: the network check puts its step here. */
-export const line = { isLost() {} }
+/** `lost()` is called for each call that got no answer: the network check puts its step here. */
+export const line = { lost() {} }
 
 const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
 
@@ -118,7 +118,7 @@ async function post(address: string, body: object, signal: AbortSignal) {
     headers: {
       'content-type': 'application/json',
       'accept-language': locale(),
-      'x-run': run.secret,
+      'x-run': thisRun.secret,
       'x-in-hand': String(globalThis.navigator?.userActivation?.isActive),
     },
     body: JSON.stringify(body),
@@ -176,13 +176,13 @@ const endpoint =
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
-        else if (!signal?.aborted) line.isLost()
+        else if (!signal?.aborted) line.lost()
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const refusal: Refusal = reply.answer ?? {}
       if (await isPinGivenFor(refusal)) return call(given, options)
       const Known = errors[refusal.kind!]
-      if (!Known) line.isLost()
+      if (!Known) line.lost()
       throw new (Known ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)
     }
     return Object.assign(call, declared)

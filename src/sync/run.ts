@@ -12,7 +12,7 @@ import {
   type Long,
   nullDate,
   pause,
-  run as visit,
+  thisRun,
   tried,
   unhandled,
 } from '../runtime'
@@ -124,7 +124,7 @@ export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackgro
 export async function syncInBackground(...tags: SyncTag[]) {
   const SyncUnit = tags.join(),
     begun = { SyncUnit },
-    { secret } = visit
+    { secret } = thisRun
   underWay.add(begun)
   followers.forEach(follower => follower.start?.(begun))
   return OfflineDataSync(...tags).then(
@@ -145,7 +145,7 @@ export async function syncInBackground(...tags: SyncTag[]) {
       underWay.delete(begun)
       // A phone without a network is no news, nor is the end of a visit after which the cardholder is on the way back in.
       const isOffline = error instanceof CommunicationError,
-        isOver = endsVisit(error) && secret !== visit.secret
+        isOver = endsVisit(error) && secret !== thisRun.secret
       if (isOffline) tags.forEach(tag => missing.add(tag))
       if (!isOffline && !isOver) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error?.({ SyncUnit, ErrorMessage: error.message }))

@@ -10,7 +10,7 @@ import { engine } from '../localdb/inMemory'
 import { transaction } from '../localdb/write'
 import { Settings_Change } from '../localdb/settings'
 import { refreshFeatureToggles } from '../logging/featureToggles'
-import { CommunicationError, InvalidSession, onUnhandled, run, today, transport } from '../runtime'
+import { CommunicationError, InvalidSession, onUnhandled, thisRun, today, transport } from '../runtime'
 import { bringMissing, ForgetCardholder, OfflineDataSync, onSync, syncInBackground, TriggerOfflineDataSync } from './run'
 
 const { go, screenInView } = vi.hoisted(() => ({ go: vi.fn(), screenInView: vi.fn() }))
@@ -393,7 +393,7 @@ test('a session that is over leads to the start, but nobody away who is on the w
   onUnhandled(led)
   await syncInBackground('Vouchers')
   const late = syncInBackground('Vouchers')
-  run.secret = 'next'
+  thisRun.secret = 'next'
   await late
   expect(led.mock.calls).toEqual([[expect.any(InvalidSession), 'OfflineDataSync']])
   onUnhandled(() => {})

@@ -31,10 +31,10 @@ import {
   InvalidSession,
   onUnhandled,
   record,
-  run as opened,
   Screen,
   screen,
   startRouter,
+  thisRun,
   today,
   transport,
 } from '../../runtime'
@@ -400,7 +400,7 @@ test.each(steps)('%s with the app closed in the middle: the next start tells it'
   ])
   runtime.transport.send = wayBack
   // The PIN lets the new page in.
-  runtime.run.secret = opened.secret
+  runtime.thisRun.secret = thisRun.secret
   listen(messages.notice)
   await settleOpenSteps()
   if (words()) await shows(() => expect(said).toContain(words()))

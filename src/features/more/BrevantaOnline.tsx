@@ -61,7 +61,7 @@ class BrevantaOnline extends Screen {
 
   Close() {
     this.IsClosed = true
-    line.isLost()
+    line.lost()
   }
 
   /** With the address at hand, nobody has to be asked for it again. */
