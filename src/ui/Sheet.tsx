@@ -54,16 +54,24 @@ class SheetLogic extends Block<SheetProps> {
     this.#title = title
     if (isOpen === this.#dialog.open) return
     this.#leaveBackKey() // the browser tells of its closing later
-    if (!isOpen) return this.#dialog.close()
+    if (isOpen) this.#open()
+    else this.#dialog.close()
+  }
+
+  #open() {
     // Such as a time that runs out behind the question for the PIN: above it, the sheet would leave its keys dead.
     const question = !this.#dialog.closest('[data-asks]') && document.querySelector('[data-asks] dialog[open]')
     if (question) return question.addEventListener('close', () => this.left || this.Follow(), { once: true })
-    // Where it begins with a figure, a sentence or the facts of a purchase, a screen reader says these with the title.
-    const parts = [...this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, dl, li, button, a, input)`)]
-    this.#dialog.ariaDescribedByElements = ['strong', 'p', 'dl'].flatMap(kind => (parts[0]?.matches(kind) ? [parts.shift()!] : []))
+    this.#dialog.ariaDescribedByElements = this.#description()
     this.#dialog.ariaHidden = null
     this.#dialog.showModal()
     this.#leaveBackKey = this.onBack(this.Close)
+  }
+
+  /** Where it begins with a figure, a sentence or the facts of a purchase, a screen reader says these with the title. */
+  #description() {
+    const parts = [...this.#dialog.querySelectorAll(`.${css.body} :is(strong, p, dl, li, button, a, input)`)]
+    return ['strong', 'p', 'dl'].flatMap(kind => (parts[0]?.matches(kind) ? [parts.shift()!] : []))
   }
 
   get IsLocked() {
