@@ -72,5 +72,10 @@ export function closeKeyboard(event: KeyboardEvent) {
   event.target.blur()
 }
 
-/** Leads to the first field whose mistake is told, once that stands there. */
-export const showFirstFault = () => requestAnimationFrame(() => document.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())
+/** Leads to the first field whose mistake is told, once that stands there. What is wrong stands below it, and has to be seen, too. */
+export const showFirstFault = () =>
+  requestAnimationFrame(() => {
+    const field = document.querySelector<HTMLElement>('[aria-invalid=true]')
+    field?.focus()
+    document.getElementById(`${field?.id}-note`)?.scrollIntoView({ block: 'nearest' })
+  })
