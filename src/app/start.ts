@@ -15,6 +15,9 @@ import { firstScreen } from './firstScreen'
 import { enter } from './gate'
 import { InvalidateSession, keepRecoveryToken } from './session'
 
+/** Nobody gets in without these answers, and on one bar they take longer than the ten seconds that such a call has by itself. */
+const onOneBar = { seconds: 20 }
+
 /** A screen that may stand while the back end says who is on this phone, and what the back office has ordered. */
 export abstract class StartScreen<I = {}> extends Screen<I> {
   readonly startedAt = Date.now()
@@ -24,13 +27,13 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   GetUserInformation = new Source(
     this,
     GetUserInformation.outputs(),
-    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(GetUserInformation)),
+    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(() => GetUserInformation({}, onOneBar))),
     { onDemand: true, canWait: true },
   )
   GetVersionControl_OperationFlags = new Source(
     this,
     GetVersionControl_OperationFlags.outputs(),
-    () => insist(GetVersionControl_OperationFlags),
+    () => insist(() => GetVersionControl_OperationFlags({}, onOneBar)),
     { onDemand: true, canWait: true },
   )
 
