@@ -54,35 +54,38 @@ const tellWhere = (now: Whereabouts) => {
 /** Whether another worker of this page has failed before this one. */
 let isSecond = false
 
-onmessage = async ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'second'>) => {
-  if (data === 'second') {
-    isSecond = true
-    return
-  }
-  if (data === 'takeOver') {
-    queueAgain()
-    otherWindows.postMessage('giveWay')
-    // One that the phone has put to sleep hears nothing: it loses its turn, and finds out when it wakes.
-    setTimeout(() => whereabouts.isBack || navigator.locks.request(name, { steal: true }, startAnew), 1500)
-    return
-  }
-  if (data === 'empty') {
-    engine = empty()
-    return
-  }
-  told.push(...data.tables)
+onmessage = ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'second'>) => {
+  if (data === 'second') isSecond = true
+  else if (data === 'takeOver') takeOver()
+  else if (data === 'empty') engine = empty()
+  else void answer(data)
+}
+
+function takeOver() {
+  queueAgain()
+  otherWindows.postMessage('giveWay')
+  // One that the phone has put to sleep hears nothing: it loses its turn, and finds out when it wakes.
+  setTimeout(() => whereabouts.isBack || navigator.locks.request(name, { steal: true }, startAnew), 1500)
+}
+
+async function answer(request: Request) {
+  told.push(...request.tables)
   // The page may not have listened yet when it was first told.
   if (whereabouts.isElsewhere) tell(whereabouts)
-  const answer: Answer = await engine.then(
-    engine => engine.answer(data),
-    error => ({ id: data.id, error: String(error) }),
+  const given: Answer = await engine.then(
+    engine => engine.answer(request),
+    error => ({ id: request.id, error: String(error) }),
   )
-  const areGone = files && answer.error && (await areFilesGone())
-  const isBroken = /SQLITE_(CORRUPT|NOTADB)/.test(answer.error ?? '')
-  if (files && !areGone && !isSecond && (isBroken || answer.error?.startsWith('RuntimeError'))) return void setTimeout(leaveToSecond)
-  if (areGone || isBroken) await (discarding ??= discard())
-  tell(answer)
+  if (given.error) {
+    const areGone = files && (await areFilesGone())
+    const isBroken = /SQLITE_(CORRUPT|NOTADB)/.test(given.error)
+    const isMemoryInDoubt = files && !areGone && !isSecond && (isBroken || given.error.startsWith('RuntimeError'))
+    if (isMemoryInDoubt) return void setTimeout(leaveToSecond)
+    if (areGone || isBroken) await (discarding ??= discard())
+  }
+  tell(given)
 }
+
 otherWindows.onmessage = ({ data }: MessageEvent<'giveWay' | 'isOpen' | 'open'>) => {
   if (data === 'giveWay') giveWay()
   else if (data === 'open') otherIsOpen()
