@@ -13,7 +13,7 @@ import { EmptyState, whenRead } from '../../ui/states'
 import { Words } from '../../ui/Words'
 import { Days, FestivalScreen, FromLink, Tickets, ticketsOf, whenItIs } from './flow'
 import css from './FoodFest_Chefs.module.css'
-import { FestivalPage } from './frame'
+import { FestivalPage, Over } from './frame'
 import { ReserveTickets } from './steps'
 
 type Dish = Of<typeof Chef_DishesRec>
@@ -123,37 +123,41 @@ function reserve({ Count, Held, Changed, Reserve }: FoodFest_Chefs) {
   )
 }
 
+const dishes = (page: FoodFest_Chefs) => (
+  <Panel class={css.panel}>
+    {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) =>
+      Chef_Dishes.length ? (
+        <ul class={css.cards}>
+          {Chef_Dishes.map(dish => (
+            <ChefCard
+              key={dish.ExternalId}
+              dish={dish}
+              most={MaxTickets}
+              count={page.NumberOf(dish)}
+              OnChange={({ Value }) => {
+                page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value }
+              }}
+            />
+          ))}
+        </ul>
+      ) : (
+        <EmptyState
+          picture="/art/festival/pot.svg"
+          title={say('Ainda não há pratos', 'No dishes yet')}
+          text={say('Os chefs estão a escolher. Volte em breve.', 'The chefs are choosing. Come back soon.')}
+        />
+      ),
+    )}
+  </Panel>
+)
+
 export default screen(FromLink, FoodFest_Chefs, page => (
   <FestivalPage
     title={say('Bilhetes dos chefs', 'Chefs’ tickets')}
     OnBack={page.GoBack}
     hasLamps
-    footer={page.Get_ChefDishes.answer.Chef_Dishes.length > 0 && reserve(page)}>
+    footer={!page.IsOver && page.Get_ChefDishes.answer.Chef_Dishes.length > 0 && reserve(page)}>
     <NavigationLog Page="Food Fest Chefs" />
-    <Panel class={css.panel}>
-      {whenRead(page.Get_ChefDishes, skeleton, ({ Chef_Dishes, MaxTickets }) =>
-        Chef_Dishes.length ? (
-          <ul class={css.cards}>
-            {Chef_Dishes.map(dish => (
-              <ChefCard
-                key={dish.ExternalId}
-                dish={dish}
-                most={MaxTickets}
-                count={page.NumberOf(dish)}
-                OnChange={({ Value }) => {
-                  page.Chosen = { ...page.Chosen, [dish.ExternalId]: Value }
-                }}
-              />
-            ))}
-          </ul>
-        ) : (
-          <EmptyState
-            picture="/art/festival/pot.svg"
-            title={say('Ainda não há pratos', 'No dishes yet')}
-            text={say('Os chefs estão a escolher. Volte em breve.', 'The chefs are choosing. Come back soon.')}
-          />
-        ),
-      )}
-    </Panel>
+    {page.IsOver ? <Over /> : dishes(page)}
   </FestivalPage>
 ))

@@ -5,7 +5,7 @@ import { Awning } from '../../ui/Awning'
 import { NextIcon } from '../../ui/icons'
 import { Days, FestivalScreen, FromLink, whenItIs } from './flow'
 import css from './FoodFest_HomePage.module.css'
-import { FestivalPage } from './frame'
+import { FestivalPage, Over } from './frame'
 
 const Page = 'Food Fest Homepage'
 const Log = logOf(Page)
@@ -60,9 +60,8 @@ const Stall = ({ picture, title, detail, colour, onClick }: StallProps) => (
   </button>
 )
 
-export default screen(FromLink, FoodFest_HomePage, page => (
-  <FestivalPage title={say('Festival da Comida', 'Food festival')} OnBack={page.GoBack} hasLamps>
-    <NavigationLog Page={Page} />
+const invitation = (page: FoodFest_HomePage) => (
+  <>
     <h2 class={css.call}>{say('Venha com fome', 'Come hungry')}</h2>
     <p class={css.when}>
       {whenItIs() && (
@@ -85,5 +84,12 @@ export default screen(FromLink, FoodFest_HomePage, page => (
       <Stall picture="menu/hunt" title={say('Caça ao tesouro', 'Treasure hunt')} colour="#0099B4" onClick={page.OnClick_PeddyPaper} />
       <Stall picture="festival/tickets" title={say('Os meus bilhetes', 'My tickets')} colour="#3F8F3A" onClick={page.OnClick_Tickets} />
     </div>
+  </>
+)
+
+export default screen(FromLink, FoodFest_HomePage, page => (
+  <FestivalPage title={say('Festival da Comida', 'Food festival')} OnBack={page.GoBack} hasLamps>
+    <NavigationLog Page={Page} />
+    {page.IsOver ? <Over /> : invitation(page)}
   </FestivalPage>
 ))

@@ -1,6 +1,8 @@
+import { NavigationLog } from '../../logging/NavigationLog'
 import { type Of, screen } from '../../runtime'
 import { FestivalScreen, FromLink } from './flow'
-import { FoodFestival } from './FoodFestival'
+import { FoodFestival, title } from './FoodFestival'
+import { FestivalPage, Over } from './frame'
 
 class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
   GoToFestival() {
@@ -14,11 +16,18 @@ class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
   }
 }
 
-export default screen(FromLink, FoodFest_PeddyPapper, page => (
-  <FoodFestival
-    GoToFestival={page.GoToFestival}
-    GoToCouponList={page.GoToCouponList}
-    TermsConditions={page.TermsConditions}
-    GoBack={page.GoBack}
-  />
-))
+export default screen(FromLink, FoodFest_PeddyPapper, page =>
+  page.IsOver ? (
+    <FestivalPage title={title()} OnBack={page.GoBack}>
+      <NavigationLog Page="PeddyPaper" />
+      <Over />
+    </FestivalPage>
+  ) : (
+    <FoodFestival
+      GoToFestival={page.GoToFestival}
+      GoToCouponList={page.GoToCouponList}
+      TermsConditions={page.TermsConditions}
+      GoBack={page.GoBack}
+    />
+  ),
+)

@@ -13,7 +13,7 @@ import { SwipedCards } from '../../ui/SwipedCards'
 import { Words } from '../../ui/Words'
 import { Days, FestivalScreen, readTickets, Tickets, ticketsOf, whenItIs } from './flow'
 import css from './FoodFest_TicketsDetail.module.css'
-import { FestivalPage, Rest } from './frame'
+import { FestivalPage, Over, Rest } from './frame'
 
 class FoodFest_TicketsDetail extends FestivalScreen {
   /** The phone shows what it has, also without a network. */
@@ -99,6 +99,6 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
 export default screen(record({}), FoodFest_TicketsDetail, page => (
   <FestivalPage title={say('Os meus bilhetes', 'My tickets')} OnBack={page.GoBack}>
     <NavigationLog Page="Food Fest Tickets" />
-    {tickets(page)}
+    {page.IsOver && !page.Own.length ? <Over /> : tickets(page)}
   </FestivalPage>
 ))

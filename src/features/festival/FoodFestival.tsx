@@ -285,7 +285,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 }
 
-const title = () => say('Caça ao tesouro', 'Treasure hunt')
+export const title = () => say('Caça ao tesouro', 'Treasure hunt')
 
 const tutorial = (hunt: FoodFestivalLogic) => (
   <Layout>

@@ -1,6 +1,6 @@
 import { Get_ChefDishes, Get_FoodFest } from '../../contracts/endpoints/festival'
 import { Chef_DishesRec, FoodFest_ChallengesRec, FoodFestRec } from '../../contracts/records/VL_FoodFest'
-import { boolean, clientVariables, countOf, isNullDate, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
+import { boolean, clientVariables, countOf, hasEnded, isNullDate, list, record, say, Screen, shortDate, Source, text } from '../../runtime'
 
 /** Kept on the phone: between the stalls there is often no network. */
 export const Festival = clientVariables(
@@ -52,6 +52,11 @@ export abstract class FestivalScreen<I = {}> extends Screen<I> {
     },
     { evenIfFailed: true, isDaily: true },
   )
+
+  /** The menu leads here all year round. Without a network nobody knows whether the festival was prolonged. */
+  get IsOver() {
+    return hasEnded(Days.FoodFest.EndDate) && this.Get_FoodFest.status !== 'failed'
+  }
 
   /** To the screen before; whoever came by a link goes home. */
   GoBack() {

@@ -2,9 +2,10 @@ import type { ComponentChildren } from 'preact'
 import { MenuIconBack } from '../../app/frames/headerIcons'
 import { Layout, type LayoutProps } from '../../app/frames/layouts'
 import { ChangeStatusBarByHex } from '../../app/theme'
-import { Block, block } from '../../runtime'
+import { Block, block, formatDate, say } from '../../runtime'
 import { ColourGround } from '../../ui/ColourGround'
 import { Header } from '../../ui/Header'
+import { Days } from './flow'
 import css from './frame.module.css'
 
 interface FestivalPageProps extends Pick<LayoutProps, 'footer' | 'OnResume' | 'OnSyncComplete'> {
@@ -55,3 +56,15 @@ export const Rest = ({ picture, title, text, children }: RestProps) => (
     {children}
   </section>
 )
+
+/** In place of a screen's own content, until the next festival. */
+export function Over() {
+  const day = formatDate(Days.FoodFest.EndDate)
+  return (
+    <Rest
+      picture="festival/pot"
+      title={say('O festival já terminou', 'The festival is over')}
+      text={say(`Terminou a ${day}. Até ao próximo!`, `It ended on ${day}. See you at the next one!`)}
+    />
+  )
+}

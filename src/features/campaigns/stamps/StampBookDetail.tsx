@@ -185,7 +185,7 @@ const advantages = ({ AwardName, AwardName_EN, Description, Description_EN, Star
   <div class={css.about}>
     <Facts
       facts={[
-        [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
+        AwardName !== '' && [say('O prémio', 'The reward'), <Words key="award" pt={AwardName} en={AwardName_EN} />],
         Description !== '' && [say('Como se juntam', 'How to collect'), <Words key="how" pt={Description} en={Description_EN} />],
         StartDate > today() && [say('Começa a', 'Starts'), formatDate(StartDate)],
         !isNullDate(EndDate) && [hasEnded(EndDate) ? say('Terminou a', 'Ended') : say('Termina a', 'Ends'), formatDate(EndDate)],

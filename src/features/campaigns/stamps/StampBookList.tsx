@@ -9,11 +9,10 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { Words } from '../../../ui/Words'
 import { nothingKept, StampScreen } from './flow'
 import { progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
-import { missing, StampDots, waiting } from './Stamps'
+import { AwardOf, missing, StampDots, waiting } from './Stamps'
 
 const Page = 'StampBookList'
 const Log = logOf(Page)
@@ -46,7 +45,7 @@ const fullBook = (book: StampBook, onClick: () => unknown) => (
     </ImageControl>
     <span>
       <strong>{waiting(book)}</strong>
-      <Words pt={book.AwardName} en={book.AwardName_EN} />
+      <AwardOf book={book} />
       <i>{say('Ver o prémio', 'See your reward')}</i>
     </span>
   </button>
@@ -60,7 +59,7 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
     <span class={css.text}>
       <strong>{missing(book)}</strong>
       <b>
-        <Words pt={book.AwardName} en={book.AwardName_EN} />
+        <AwardOf book={book} />
       </b>
       <StampDots book={book} />
       {hasEnded(book.EndDate, addDays(today(), 15)) ? (
