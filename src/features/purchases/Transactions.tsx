@@ -126,7 +126,8 @@ class Transactions extends PurchaseScreen {
     this.onBack(this.OnAndroidBack)
     this.after(settled, async () => {
       await this.GetTransactions.refresh(all)
-      if (Date.now() - askedAt > freshFor) void this.OnAppResumeFromBackground()
+      // What was on its way when somebody left the list has come elsewhere, perhaps.
+      if (this.IsOutdated || Date.now() - askedAt > freshFor) void this.OnAppResumeFromBackground()
       // Who paid and put the phone away has the purchase from a synchronisation elsewhere.
       if (this.IsSavingsComing || saved.Newest !== this.Newest) await this.RenewSavings()
     })
