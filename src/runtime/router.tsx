@@ -1,6 +1,7 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, beginSnapshots, followBackKey, hasPhoneMoved, keepSnapshot, nameAddress, returnTo } from './back'
+import { prefersCalm } from './calm'
 import { NotAuthenticated } from './errors'
 import {
   declareScreens,
@@ -122,13 +123,15 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
   await show(next, transition, isThere)
 }
 
-/** This list shows something else from now on: whoever comes back to it begins at its top. */
+/** Whoever comes back to this screen begins at its top, and whoever is there is led up: a list perhaps that shows something else now. */
 export function showFromTop(name: ScreenName) {
   const visit = visits.findLast(visit => visit.name === name)
   delete visit?.row
   delete visit?.scrolled
   const screen = lasting.get(name)
-  if (screen) screen.positions = []
+  if (!screen) return
+  screen.positions = []
+  if (screen === current) for (const part of screen.scrolled) part.scrollTo({ top: 0, behavior: prefersCalm() ? 'instant' : 'smooth' })
 }
 
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {

@@ -1,6 +1,6 @@
 import { Context } from '../../contracts/records/tables'
 import { GetFeatureToggleById } from '../../logging/featureToggles'
-import { Block, block, preload, say, screenInView, type ScreenName } from '../../runtime'
+import { Block, block, preload, say, screenInView, type ScreenName, showFromTop } from '../../runtime'
 import { BagIcon, HomeIcon, MoreIcon, TicketIcon, TrolleyIcon, WalletIcon } from '../../ui/icons'
 import css from './BottomBar.module.css'
 
@@ -51,8 +51,12 @@ class BottomBarLogic extends Block<{ Context: number }> {
       await preload(screen)
     }
   }
-  /** Its places stand beside each other: the way back from each leads home. The shop has no bar, and closes where it was opened. */
+  /**
+   * Its places stand beside each other: the way back from each leads home. The shop has no bar, and closes where it was opened.
+   * A tap on the place in view leads up to its top.
+   */
   async Open(screen: ScreenName) {
+    if (screen === screenInView()) showFromTop(screen)
     this.Tapped = screen
     const isBeside = screenInView() !== 'HomePage' && screen !== 'HomePage' && screen !== 'BrevantaOnline'
     try {

@@ -27,6 +27,7 @@ import {
   say,
   Screen,
   screen,
+  showFromTop,
   Source,
   text,
   today,
@@ -169,9 +170,11 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
   }
 
-  /** A purchase changes the balance, the stamps and the coupons that are left. */
+  /** A purchase changes the balance, the stamps and the coupons that are left, and comes first in the list of them all. */
   OnDestroy() {
-    if (this.GenerateCheckout_.answer.WasCodeGenerated) TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
+    if (!this.GenerateCheckout_.answer.WasCodeGenerated) return
+    TriggerOfflineDataSync('Balance', 'StampsBook', 'Vouchers')
+    showFromTop('Transactions')
   }
 
   /** Without a connection there is no code yet: the pass says so. */
