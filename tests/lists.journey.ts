@@ -36,6 +36,8 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.sees('O pagamento falhou')
   // The payment that failed stands there too.
   await push(rows.nth(purchasesOf(cardholders[0]).length), () => app.flick())
+  await app.tap(/^Compras$/)
+  await expect.poll(async () => (await rows.first().boundingBox())!.y > 0, { timeout: 10_000 }).toBe(true)
   await app.go('Stores')
   await app.sees('Brevanta Abrantes')
   await push(rows.nth(stores.length - 1), () => app.flick())
