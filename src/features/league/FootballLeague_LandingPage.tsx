@@ -6,7 +6,7 @@ import { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { LocalSoccerLeaguePurchaseGames } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import { switchToSettings } from '../../logging/diagnostics'
-import { addMinutes, boolean, dayOf, formatHour, isNullDate, type Of, record, say, screen, Source, text, today } from '../../runtime'
+import { addMinutes, boolean, dayOf, isNullDate, type Of, record, say, screen, Source, text, today } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -18,7 +18,7 @@ import { StartFanExperience } from './fanExperience'
 import { Log, MatchScreen } from './flow'
 import css from './FootballLeague_LandingPage.module.css'
 import { LeagueNight } from './frame'
-import { dateOf, exampleMatch, MatchCard_NoBackground } from './match'
+import { dateOf, exampleMatch, hourOf, MatchCard_NoBackground } from './match'
 
 const Inputs = record({ GameId: text(), IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
@@ -136,7 +136,7 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
 
 const when = ({ IsToday, Match }: FootballLeague_LandingPage) => (
   <>
-    <b>{formatHour(Match.MatchDate)}</b>
+    <b>{hourOf(Match)}</b>
     {IsToday ? say('Hoje', 'Today') : dateOf(Match)}
     <br />
     {Match.Stadium}

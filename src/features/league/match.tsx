@@ -64,8 +64,14 @@ export const DateLine = ({ parts }: { parts: string[] }) =>
 /** Those of later rounds have no date yet. */
 export const dateOf = ({ MatchDate }: Pick<Fixture, 'MatchDate'>) => formatDate(MatchDate) || say('Data por marcar', 'Date to be set')
 
+/** Where only the day is set, its moment is midnight somewhere: no match begins at night. */
+export function hourOf({ MatchDate }: Pick<Fixture, 'MatchDate'>) {
+  const hour = formatHour(MatchDate)
+  return hour && hour < '06:00' ? say('Hora por marcar', 'Time to be set') : hour
+}
+
 export const partsOf = (MatchDate: Moment) =>
-  isNullDate(MatchDate) ? [dateOf({ MatchDate })] : [weekdayOf(MatchDate), formatDate(MatchDate), formatHour(MatchDate)]
+  isNullDate(MatchDate) ? [dateOf({ MatchDate })] : [weekdayOf(MatchDate), formatDate(MatchDate), hourOf({ MatchDate }).toLowerCase()]
 
 /** For what is still coming. */
 export const exampleMatch: TicketMatch = {
@@ -112,7 +118,7 @@ export const MatchCard_NoBackground = ({ match, size, children }: MatchProps) =>
       <p>
         {children ?? (
           <>
-            <b>{formatHour(match.MatchDate)}</b>
+            <b>{hourOf(match)}</b>
             <span>{match.Stadium}</span>
           </>
         )}

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { formatHour, say, shortMoney } from '../../../runtime'
+import { say, shortMoney } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -11,7 +11,7 @@ import { QuantityInput } from '../../../ui/QuantityInput'
 import { EmptyState, LoadingFailed } from '../../../ui/states'
 import { Goto_LigaNacional } from '../flow'
 import { LeaguePage, NotOnSale, OnOtherPhone, StillReserved } from '../frame'
-import { dateOf, MatchCard_NoBackground, Side, soldAs } from '../match'
+import { dateOf, hourOf, MatchCard_NoBackground, Side, soldAs } from '../match'
 import { bill, lossPopups, paid, payFoot, paymentSheets, timeLeft, ways } from '../payment/paymentPage'
 import { Voucher_Ticket } from '../tickets/Voucher_Ticket'
 import css from './purchase.module.css'
@@ -60,7 +60,7 @@ const stack = ({ Match, VouchersSelected, IsTicket }: VoucherPurchase) => (
     ))}
     <Ticket>
       <MatchCard_NoBackground match={Match} size={60}>
-        <b>{formatHour(Match.MatchDate)}</b>
+        <b>{hourOf(Match)}</b>
         <span>{dateOf(Match)}</span>
       </MatchCard_NoBackground>
       <p class={css.price}>
