@@ -45,7 +45,7 @@ import { Words } from '../../../ui/Words'
 import { nothingKept, StampScreen } from './flow'
 import { OfferForm } from './OfferStamps'
 import { GetBrandsOfStampBook, GetLocalStampBook } from './queries'
-import { progressOf, stampsOf, type StampBook } from './rules'
+import { awardOf, progressOf, stampsOf, type StampBook } from './rules'
 import { RedeemAward } from './steps'
 import css from './StampBookDetail.module.css'
 import { missing, StampDots, Stamps, waiting } from './Stamps'
@@ -116,7 +116,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
     const { Row } = this
     if (!Row || !this.ShowReceiveAwardBtn) return
     return this.busy(async () => {
-      const given = { StampsBookCampaignId: Row.Id, Award: say(Row.AwardName, Row.AwardName_EN) }
+      const given = { StampsBookCampaignId: Row.Id, Award: say(...awardOf(Row)) }
       const outcome = await once(RedeemAward, given, ({ FriendlyErrorMessage }) => {
         this.Open = undefined
         SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))

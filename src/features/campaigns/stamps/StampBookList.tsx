@@ -9,10 +9,11 @@ import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { ImageControl } from '../../../ui/ImageControl'
 import { GiftIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
+import { Words } from '../../../ui/Words'
 import { nothingKept, StampScreen } from './flow'
-import { progressOf, type StampBook } from './rules'
+import { awardOf, progressOf, type StampBook } from './rules'
 import css from './StampBookList.module.css'
-import { AwardOf, missing, StampDots, waiting } from './Stamps'
+import { missing, StampDots, waiting } from './Stamps'
 
 const Page = 'StampBookList'
 const Log = logOf(Page)
@@ -37,6 +38,11 @@ class StampBookList extends StampScreen<Of<typeof Inputs>> {
   }
 }
 
+const award = (book: StampBook) => {
+  const [pt, en] = awardOf(book)
+  return <Words pt={pt} en={en} />
+}
+
 /** A full book comes first, as large as its award. */
 const fullBook = (book: StampBook, onClick: () => unknown) => (
   <button type="button" key={book.Id} class={css.full} onClick={onClick}>
@@ -45,7 +51,7 @@ const fullBook = (book: StampBook, onClick: () => unknown) => (
     </ImageControl>
     <span>
       <strong>{waiting(book)}</strong>
-      <AwardOf book={book} />
+      {award(book)}
       <i>{say('Ver o prémio', 'See your reward')}</i>
     </span>
   </button>
@@ -58,9 +64,7 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
     </ImageControl>
     <span class={css.text}>
       <strong>{missing(book)}</strong>
-      <b>
-        <AwardOf book={book} />
-      </b>
+      <b>{award(book)}</b>
       <StampDots book={book} />
       {hasEnded(book.EndDate, addDays(today(), 15)) ? (
         <Badge_Label>{formatUntil(book.EndDate)}</Badge_Label>

@@ -1,9 +1,8 @@
 import type { LocalStampBook } from '../../../localdb/entities'
 import { countOf, type Of, say } from '../../../runtime'
 import { GiftIcon } from '../../../ui/moreIcons'
-import { Words } from '../../../ui/Words'
 import css from './Stamps.module.css'
-import { progressOf, type StampBook, stampsOf } from './rules'
+import { progressOf, stampsOf } from './rules'
 
 type Counts = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook'>
 
@@ -15,10 +14,6 @@ export function missing(book: Counts) {
     count = countOf(Missing, ['selo', 'selos'], ['stamp to go', 'stamps to go'])
   return say(`${Missing === 1 ? 'Falta' : 'Faltam'} ${count}`, count)
 }
-
-/** What a book is for. Where editors name no award, the campaign's name tells one book from the others. */
-export const AwardOf = ({ book: { AwardName, AwardName_EN, CampaignName, CampaignName_EN } }: { book: StampBook }) =>
-  AwardName ? <Words pt={AwardName} en={AwardName_EN} /> : <Words pt={CampaignName} en={CampaignName_EN} />
 
 /** One dot for each stamp. */
 export const StampDots = ({ book }: { book: Counts }) => {

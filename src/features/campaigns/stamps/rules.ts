@@ -7,6 +7,10 @@ export type StampBook = Of<typeof LocalStampBook>
 
 export const stampsOf = (count: number) => countOf(count, ['selo', 'selos'], ['stamp', 'stamps'])
 
+/** What a book is for, in both languages. Where editors name no award, the campaign's name tells one book from the others. */
+export const awardOf = ({ AwardName, AwardName_EN, CampaignName, CampaignName_EN }: StampBook) =>
+  AwardName ? ([AwardName, AwardName_EN] as const) : ([CampaignName, CampaignName_EN] as const)
+
 /** How far a book is: the full ones, whose awards wait, and the stamps in the one that is being filled. */
 export function progressOf({ StampsAvailable, StampsPerBook }: Pick<StampBook, 'StampsAvailable' | 'StampsPerBook'>) {
   const { NumberOfAwards: Full } = GetNumberOfRedeemableAwards([{ StampsAvailable, StampsPerBook }])

@@ -108,7 +108,7 @@ class ProductExperimentation extends TrialScreen {
         QRCode_Result: ScanResult,
         ProductExperimentationID: trial.Id,
         Name: say(trial.Name, trial.Name_EN),
-        Prize: `${trial.Prize} ${say(trial.PrizeDescription, trial.PrizeDescription_EN)}`,
+        Prize: `${trial.Prize} ${say(trial.PrizeDescription, trial.PrizeDescription_EN)}`.trim(),
       })
       // However long it takes, if the screen is still there.
       this.run(async () => {
@@ -224,7 +224,8 @@ const prize = (page: ProductExperimentation) => (
     OnClose={page.BottomSheet_Close}
     text={
       page.Won &&
-      `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. ${say('O cupão já está na app.', 'The coupon is in the app.')}`
+      (page.Won.PrizeDescription && `${say(page.Won.PrizeDescription, page.Won.PrizeDescription_EN)}. `) +
+        say('O cupão já está na app.', 'The coupon is in the app.')
     }
     footer={<Button onClick={page.BottomSheet_Close}>{say('Concluir', 'Done')}</Button>}
   />
