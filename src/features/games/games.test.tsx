@@ -139,6 +139,22 @@ test('a prize that doesn’t get through is no win yet, and arrives by itself', 
   expect(wonBy(account)).toBe(1)
 })
 
+test('a turn without a prize promises none while its end is on its way, whatever editors call it', async () => {
+  const getBack = win(),
+    { send } = transport
+  transport.send = async (address, request) => {
+    const reply = await send(address, request)
+    if (!address.endsWith('GetGamingAwards')) return reply
+    const answer = await reply.json()
+    Object.assign(answer.GamingAwards.GamingAwardWinner, { IsNoReward: true, Title: 'Sem prémio' })
+    return new Response(JSON.stringify(answer), reply)
+  }
+  render(<Wheel.View inputs={{ GamingCampaignId: 1 }} />, root)
+  await tap('Rodar')
+  await vi.waitFor(() => expect(root.textContent).toContain('Por hoje é tudo'))
+  await getBack()
+})
+
 test('whoever comes back to a game whose prize is on its way finds it there, and no other turn', async () => {
   const getBack = win()
   claim(playOf(Roulette), { GamingCampaignId: 1, Title: 'Um gelado' }).leave()

@@ -9,6 +9,12 @@ import { GameScreen } from './GameScreen'
 
 export type Award = Of<typeof GamingAwardWinnerRec>
 
+/** What was won goes by it later. Editors name a turn without a prize too ("Sem prémio"), and not every prize. */
+function nameOf({ IsNoReward, Title, Title_EN }: Award) {
+  if (IsNoReward) return { Title: '', Title_EN: '' }
+  return Title ? { Title, Title_EN } : { Title: 'Um prémio', Title_EN: 'A prize' }
+}
+
 /**
  * A game whose outcome is drawn before it is played. The game itself only shows how it comes about: it says what was drawn
  * (`Award`), how that is received (`Receive`, with `claim`) and how it moves (`Turn`). Who may play, the age, what
@@ -59,7 +65,7 @@ export abstract class PrizeGame<I = {}> extends GameScreen<I> {
     if (this.IsPlayButtonBlocked || !Award) return
     this.IsSpinning = true
     try {
-      const receiving = Award.IsSpinAgain ? undefined : this.Receive(Award)
+      const receiving = Award.IsSpinAgain ? undefined : this.Receive({ ...Award, ...nameOf(Award) })
       await this.Turn(Award)
       // A moment to see it.
       await this.pause(700)
