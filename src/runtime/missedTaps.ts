@@ -12,6 +12,9 @@ export const toEdge = (x: number) => Math.min(x, innerWidth - x)
 /** Nearer than this lies the thumb of the hand that holds the phone. No control has its middle there. */
 export const thumbReach = 32
 
+/** Two fingers are further apart than this. */
+const fingerWidth = 60
+
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor often of the
  * next one, which it takes for a finger that stops the page, nor of one beside the thumb of the hand that holds the phone, even if it lets
@@ -42,8 +45,11 @@ export function takeMissedTaps() {
     ({ target, touches, changedTouches, timeStamp }) => {
       const { identifier, clientX, clientY } = changedTouches[0]!
       const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
-      // Who presses with one hand grips the phone more firmly with the other: it is still the first finger that taps.
-      if (pressing && toEdge(clientX) < Math.min(thumbReach, toEdge(pressing.clientX))) {
+      // Who presses with one hand grips the phone more firmly with the other, and a broad finger touches the glass in two places: it is
+      // still the first touch that taps.
+      const isBeside = ({ clientX: x, clientY: y }: Touch) =>
+        toEdge(clientX) < Math.min(thumbReach, toEdge(x)) || Math.hypot(clientX - x, clientY - y) < fingerWidth
+      if (pressing && isBeside(pressing)) {
         newest.places.set(identifier, { x: clientX, y: clientY })
         newest.isMissed = true
         return

@@ -746,10 +746,13 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
     return taps
   }
-  const tapsAfterFlick = (...scrolled: Node[]) => {
+  const tapsAfterFlick = (scrolled: Node[] = [], isBroad = false) => {
     slidTapsOf(100, 70)
     for (const part of scrolled) part.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_390 }))
     touch('touchstart', 10_400, finger, finger)
+    const itsSide = { identifier: 3, clientX: finger.clientX + 20, clientY: finger.clientY + 20 }
+    if (isBroad) touch('touchstart', 10_420, itsSide, finger, itsSide)
+    if (isBroad) touch('touchend', 10_460, itsSide, finger)
     touch('touchend', 10_480, finger)
     return taps
   }
@@ -774,9 +777,11 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     stopsThePage: slidTapsOf(12, 300, true),
     scrollsAndBack: slidTapsOf(12, 300, false, 100),
     afterSheet: tapsAfterFlick(),
-    besideThePage: tapsAfterFlick(list),
+    besideThePage: tapsAfterFlick([list]),
+    besideItBroadly: tapsAfterFlick([list], true),
     // A row goes back to its place meanwhile.
-    onThePage: tapsAfterFlick(document, list),
+    onThePage: tapsAfterFlick([document, list]),
+    onItBroadly: tapsAfterFlick([document], true),
   }).toEqual({
     ...{
       tap: 1,
@@ -793,7 +798,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       stays: 0,
     },
     ...{ trembles: 1, tremblesBack: 1, tremblesFast: 1, afterTremor: 1, scrollsSlowly: 0, stopsThePage: 0, scrollsAndBack: 0 },
-    ...{ afterSheet: 1, besideThePage: 1, onThePage: 0 },
+    ...{ afterSheet: 1, besideThePage: 1, besideItBroadly: 1, onThePage: 0, onItBroadly: 0 },
   })
 })
 

@@ -59,9 +59,11 @@ class Keyboard extends Block<PinKeyboardProps> {
   }
 
   /** A key counts as soon as the finger is on it, whatever the finger does next. */
-  Touch({ currentTarget, timeStamp }: Event) {
+  Touch({ currentTarget, timeStamp, targetTouches }: Partial<TouchEvent> & Event) {
     const key = currentTarget as HTMLButtonElement
     touchedAt[key.value] = timeStamp
+    // A broad finger may touch the glass in two places.
+    if (targetTouches && targetTouches.length > 1) return
     // A finger that trembles comes off the glass and back. Nobody is so fast on purpose.
     if (timeStamp - liftedAt[key.value]! < 50 || this.IsLost()) return
     key.animate(pressed, 240)

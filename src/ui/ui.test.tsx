@@ -260,8 +260,10 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
   )
   const press = () => {
     const five = root.querySelector<HTMLElement>('[value="5"]')!
-    // The finger trembles.
-    for (const touch of ['touchstart', 'touchend', 'touchstart', 'touchend']) five.dispatchEvent(new Event(touch))
+    // The finger is broad, and trembles.
+    five.dispatchEvent(new Event('touchstart'))
+    five.dispatchEvent(Object.assign(new Event('touchstart'), { targetTouches: [{}, {}] }))
+    for (const touch of ['touchend', 'touchstart', 'touchend']) five.dispatchEvent(new Event(touch))
     five.dispatchEvent(new MouseEvent('click', { detail: 1 }))
     // Screen readers differ in what they call their click.
     for (const detail of [0, 1]) root.querySelector('[value="7"]')!.dispatchEvent(new MouseEvent('click', { detail }))
