@@ -25,8 +25,8 @@ interface News {
   /** What is wrong: the PIN, or the line that is slow or gave no answer. */
   of: 'pin' | 'line'
   words: string
-  /** When they came, on the page's clock: the same words again are news too. */
-  at: number
+  /** When that PIN had its last digit, on the page's clock: the same words of the next one are news too. */
+  typedAt: number
 }
 
 class Entry extends Block<PinEntryProps> {
@@ -35,6 +35,7 @@ class Entry extends Block<PinEntryProps> {
   News?: News = undefined
   /** How the last PIN went, until the next digit. Of one that was taken the last dot is seen to fill. */
   Dots?: 'full' | 'wrong' = undefined
+  #typedAt = 0
 
   get PinDisplay() {
     return '*'.repeat(this.Dots === 'full' ? DigitList.length : this.PinCode.length)
@@ -64,10 +65,11 @@ class Entry extends Block<PinEntryProps> {
 
   /** A notice would be gone before somebody at a till has looked up. One line each: the keys stay under the finger. */
   Tell(of: News['of'], words: string) {
-    this.News = { of, words, at: performance.now() }
+    this.News = { of, words, typedAt: this.#typedAt }
   }
 
   async SubmitPin() {
+    this.#typedAt = performance.now()
     const stop = this.after(3000, () =>
       this.Tell('line', say('É a ligação que está fraca, não o seu PIN.', 'It’s a poor connection, not your PIN.')),
     )
@@ -114,10 +116,10 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, 
       <h1>
         <span key={inputs.title}>{inputs.title}</span>
       </h1>
-      <p key={News?.at}>{News?.words ?? inputs.text}</p>
+      <p key={News?.typedAt}>{News?.words ?? inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Dots === 'wrong'} />
-    <PinKeyboard isDisabled={isBusy} newsAt={News?.at} DigitClick={DigitClick} EraseClick={EraseClick}>
+    <PinKeyboard isDisabled={isBusy} typedAt={News?.typedAt} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
     <div class={css.below}>{inputs.children}</div>

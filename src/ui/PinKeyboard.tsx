@@ -6,8 +6,8 @@ import css from './PinKeyboard.module.css'
 interface PinKeyboardProps {
   /** While a complete PIN is being handled no key counts. */
   isDisabled?: boolean
-  /** Since when the cardholder can read, on the page's clock, that the PIN has to be typed anew. */
-  newsAt?: number
+  /** When the last PIN was complete, on the page's clock, if it has to be typed anew. */
+  typedAt?: number
   DigitClick(key: { Digit: number }): unknown
   EraseClick(): unknown
   /** One more key, beside the 0. */
@@ -41,7 +41,7 @@ class Keyboard extends Block<PinKeyboardProps> {
    */
   IsLost() {
     const now = performance.now()
-    const isLost = this.inputs.isDisabled || now - Math.max(this.#lostAt, this.inputs.newsAt ?? -Infinity) < 500
+    const isLost = this.inputs.isDisabled || now - Math.max(this.#lostAt, this.inputs.typedAt ?? -Infinity) < 500
     if (isLost) this.#lostAt = now
     return isLost
   }

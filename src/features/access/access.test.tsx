@@ -199,10 +199,12 @@ test('the fourth digit hands the PIN in once; a failure, a phone that was put aw
   await vi.waitFor(() => expect(root.textContent).toContain('PIN errado'))
   type('0')
   await new Promise(done => setTimeout(done, 600))
-  OnPin.mockRejectedValueOnce(new CommunicationError('no answer'))
+  OnPin.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 600, new CommunicationError('no answer'))))
   type('2580')
   await vi.waitFor(() => expect(root.textContent).toContain('não o PIN'))
-  expect(OnPin.mock.calls).toEqual([[{ PinCode: '2580' }], [{ PinCode: '3690' }], [{ PinCode: '2580' }]])
+  // Whoever has waited for the answer types at once.
+  type('2581')
+  expect(OnPin.mock.calls.flat()).toEqual(['2580', '3690', '2580', '2581'].map(PinCode => ({ PinCode })))
 })
 
 test.each([
