@@ -125,10 +125,12 @@ export class OpenStep<I = any, O = any, K = any> {
     this.isHeld = false
     const { step, Reference: reference } = this
     // Whoever asks meanwhile waits too: a step that is asked about before it has left is never done.
-    await this.#try(async () => {
-      await this.#remember()
-      return step.endpoint(inputs, { reference, seconds: 8 })
-    }, !step.isClaim)
+    await this.#inTurn(() =>
+      this.#try(async () => {
+        await this.#remember()
+        return step.endpoint(inputs, { reference, seconds: 8 })
+      }, !step.isClaim),
+    )
     // What broke the connection is often over a moment later. Where it isn't, nobody is kept waiting while the app asks on.
     await Promise.race([this.#askOn(), pause(2500)])
   }
@@ -142,49 +144,58 @@ export class OpenStep<I = any, O = any, K = any> {
     if (!this.end) settler.start()
   }
 
-  /** Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer. */
+  /**
+   * Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer, so many seconds at most: then
+   * the next question may go. On one bar the answer takes longer, and counts all the same.
+   */
   async ask(seconds = 10) {
     // Somebody else has signed in: to them it was never done.
     if (this.Owner !== cardholder.LogId) return
     const { step, sent, Reference: reference } = this
-    return this.#try(() =>
-      step.isClaim ? step.endpoint(sent as Partial<I>, { reference, seconds }) : step.endpoint({}, { reference, asks: true, seconds }),
-    )
+    const call = () =>
+      step.isClaim
+        ? step.endpoint(sent as Partial<I>, { reference, seconds: 20 })
+        : step.endpoint({}, { reference, asks: true, seconds: 20 })
+    return this.#inTurn(() => Promise.race([this.#try(call), pause(seconds * 1000)]))
+  }
+
+  #inTurn(ask: () => Promise<void>) {
+    return (this.#asking ??= ask().finally(() => {
+      this.#asking = undefined
+    }))
   }
 
   #try(call: () => Promise<O>, isFirst = false) {
-    return (this.#asking ??= call()
-      .then(
-        outcome => this.#finish({ outcome }),
-        failure => {
-          if (failure instanceof NeverDone) return this.#finish({})
-          if (failure instanceof CommunicationError) return
-          // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
-          if (endsVisit(failure) && !isFirst) {
-            if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited)) return
-            // What would say so goes with the screen.
-            show(
-              this.step.isClaim
-                ? say(
-                    `${this.name}: fica tudo guardado, e segue assim que voltar a entrar.`,
-                    `${this.name}: it’s all safe, and will be sent once you’re back in.`,
-                  )
-                : say(
-                    `${this.name}. Ainda não sabemos se ficou feito. Avisamos assim que voltar a entrar.`,
-                    `${this.name}. We don’t know yet whether it went through. We’ll tell you once you’re back in.`,
-                  ),
-            )
-            return void unhandled(failure, 'steps')
-          }
-          return this.#finish({ failure })
-        },
-      )
-      .finally(() => {
-        this.#asking = undefined
-      }))
+    return call().then(
+      outcome => this.#finish({ outcome }),
+      failure => {
+        if (this.end) return
+        if (failure instanceof NeverDone) return this.#finish({})
+        if (failure instanceof CommunicationError) return
+        // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
+        if (endsVisit(failure) && !isFirst) {
+          if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited)) return
+          // What would say so goes with the screen.
+          show(
+            this.step.isClaim
+              ? say(
+                  `${this.name}: fica tudo guardado, e segue assim que voltar a entrar.`,
+                  `${this.name}: it’s all safe, and will be sent once you’re back in.`,
+                )
+              : say(
+                  `${this.name}. Ainda não sabemos se ficou feito. Avisamos assim que voltar a entrar.`,
+                  `${this.name}. We don’t know yet whether it went through. We’ll tell you once you’re back in.`,
+                ),
+          )
+          return void unhandled(failure, 'steps')
+        }
+        return this.#finish({ failure })
+      },
+    )
   }
 
   async #finish(end: End<O>) {
+    if (this.end) return
     this.end = end
     this.#hasEnded(end)
     if (!this.#isWatched) await this.#tell()

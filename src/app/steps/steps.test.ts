@@ -282,6 +282,24 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   expect([done(), GetOpenSteps()]).toEqual([1, []])
 })
 
+test('on one bar others ask too while an answer is on its way, and it counts however late it comes', async () => {
+  const { step, given } = await begin(Payments.address)
+  let calls = 0,
+    arrive = () => {}
+  transport.send = async (address, request) => {
+    const reply = await wayBack(address, request)
+    if (address !== Payments.address) return reply
+    if (++calls !== 2) throw new TypeError('Failed to fetch')
+    return new Promise(done => {
+      arrive = () => done(reply)
+    })
+  }
+  const paid = once(step, given)
+  await shows(() => expect(calls).toBeGreaterThan(2))
+  arrive()
+  expect(await paid).toBeDefined()
+})
+
 test('what is told only months later says when it was', async () => {
   const { step, given, done, words } = await begin(Payments.address)
   lose(Payments.address, 'answer', Infinity)
