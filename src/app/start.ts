@@ -42,17 +42,27 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     return !Velmora_MCS.VirtualCardNumber
   }
 
-  /** Asks both questions at once, and leads where the answers say. True where that is this screen. */
+  /** Leads where the back end says. True where that is this screen. */
   async Start(): Promise<boolean> {
     try {
-      await ourTurn()
-      await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
-      if (!this.GetUserInformation.answer.IsSignedIn && !this.IsFreshPhone) await this.RecoverLoginFromServer()
-      return await this.AfterLoadAll()
+      return await this.#findWay()
     } catch (error) {
       await this.StartFailed(error)
       return false
     }
+  }
+
+  /** Asks both questions at once. */
+  async #findWay() {
+    await ourTurn()
+    await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
+    if (!this.GetUserInformation.answer.IsSignedIn && !this.IsFreshPhone) await this.RecoverLoginFromServer()
+    return this.AfterLoadAll()
+  }
+
+  /** Whoever has found a network meanwhile needn't say so. While a service stays broken, the question that says so stands still. */
+  override readAgain(): Promise<unknown> {
+    return this.HasFailed ? this.#findWay().catch(this.StartFailed) : super.readAgain()
   }
 
   /** The session nearly always stands, so no start waits for the device database. Where it is lost, the kept token restores it once. */
@@ -82,7 +92,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     }
     const [name, inputs] = firstScreen({ IsSignedIn, IsSessionOver: this.IsSessionOver, AppVersion, IsPinNeeded, IsPinBlocked, Orders })
     Async_SendSplashDuration(Date.now() - this.startedAt)
-    if (name === screenInView() && !inputs.IsPinBlocked) {
+    if (name === screenInView() && !inputs.IsPinBlocked && !this.HasFailed) {
       // The name that stands there was the last cardholder's.
       if (isSomebodyElse) void this.run(() => this.readSources())
       return true
@@ -103,9 +113,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
       await InvalidateSession().catch(() => {})
       return this.go('IncidentScreen', { IsInvalidSession: true })
     }
-    // Whoever has found a network meanwhile needn't say so, nor who comes back from the phone's settings or a hotel's sign-in page.
     const again = () => this.go('Splash', {}, 'None')
-    this.on(window, 'online', again)
+    // Who comes back from the phone's settings or a hotel's sign-in page needn't say so.
     this.untilLeft(onResume(() => this.run(again)))
     const isRetry = await askToConfirm({
       ...((await testNetwork())

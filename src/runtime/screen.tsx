@@ -128,7 +128,7 @@ export abstract class Logic<I = {}> {
   }
 
   /** Reads what couldn't be read before, and what was read for another day: also what a step had asked for. */
-  readAgain() {
+  readAgain(): Promise<unknown> {
     const old = this.sources.filter(({ status, day }) => status === 'failed' || (day && day !== today()))
     return Promise.all(old.map(source => source.catchUp()))
   }
