@@ -101,7 +101,10 @@ export function summary(page: TopUp) {
             title={Recurring ? say('A cada 30\u00A0dias', 'Every 30\u00A0days') : say('Desativada', 'Off')}
             detail={
               Recurring
-                ? say(`A próxima é a ${formatDate(EndDate)}`, `Next on ${formatDate(EndDate)}`)
+                ? say(
+                    `A próxima é a ${formatDate(EndDate)}. Até lá, não pode fazer outro carregamento.`,
+                    `Next on ${formatDate(EndDate)}. Until then, you can’t make another top-up.`,
+                  )
                 : say(
                     `Não volta a ser cobrado nada. Pode carregar de novo a partir de ${formatDate(EndDate)}.`,
                     `Nothing more will be charged. You can top up again from ${formatDate(EndDate)}.`,
