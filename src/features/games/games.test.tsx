@@ -16,6 +16,7 @@ import { colour } from '../../contracts/records/games'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, go, record, Screen, screen, startRouter, text, today, transport } from '../../runtime'
+import { CheckCanPlay_All_GamificationV2 } from '../../services/gaming'
 import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
@@ -220,6 +221,25 @@ test('a game that stays open over night can be played on the next day', async ()
   TriggerOfflineDataSync('Vouchers')
   await vi.waitFor(() => expect(root.textContent).toContain('Hoje joga por um prémio'))
   vi.restoreAllMocks()
+})
+
+test('a game for the prize wins it also when its campaign ends before the last pair is found', async () => {
+  const screens = { MemoryGame: async () => ({ default: MemoryGame }) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const campaign = runningCampaigns().find(({ type }) => type === 'memoryGame')!,
+    { days } = campaign
+  const MGBoard = [1, 1].map(Id => ({ Id, ImgSource: '' }))
+  Object.assign(ForThePrize, { Day: today(), Flips: 7, MGBoard, Turned: [0], Found: [] })
+  await OfflineDataSync('Vouchers')
+  await go('MemoryGame', {}, 'None')
+  ;(await find('dialog[open] footer button')).click()
+  campaign.days = [-12, -1]
+  TriggerOfflineDataSync('Vouchers')
+  await vi.waitFor(async () => expect((await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame).toEqual([]))
+  await new Promise(done => setTimeout(done, 50))
+  ;(await find('[aria-label^="Carta 2,"]')).click()
+  await vi.waitFor(() => expect(root.textContent).toContain('Parabéns, ganhou!'), 4000)
+  campaign.days = days
 })
 
 test('a prize that stands there over night leaves the next day its turn', async () => {

@@ -102,8 +102,12 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   get Award() {
     return this.GamingAward_Result
   }
+  /** It counts for the day on which it began, also when the campaign ends or another phone plays meanwhile: the back end has the last word. */
+  get IsAtPrizeGame() {
+    return !this.IsTrainingMode && this.Flips > 0 && !this.Result
+  }
   get HasPlays() {
-    return this.CheckCanPlay.answer === true
+    return this.CheckCanPlay.answer === true || this.IsAtPrizeGame
   }
   get Theme() {
     return themes[Number(this.Campaign?.Id ?? 2) % themes.length]!
