@@ -1,4 +1,4 @@
-import { addMinutes, now, type Moment } from '../../runtime/dates'
+import { addMinutes, formatHour, isNullDate, now, type Moment } from '../../runtime/dates'
 import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, rows, text } from '../../runtime/record'
 import {
@@ -82,8 +82,12 @@ export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game,
 export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`,
   'ActivateElectronicInvoice', {}, { Success: boolean() })
 
-/** Nobody loses a ticket while the match is on. */
-export const isOver = ({ MatchDate }: { MatchDate: Moment }) => addMinutes(MatchDate, 180) < now()
+/** Where only the day is set, its moment is midnight somewhere: no match begins at night. */
+export const hasHour = (MatchDate: Moment) => formatHour(MatchDate) >= '06:00'
+
+/** Nobody loses a ticket while the match is on, or was put off and has no new day yet. */
+export const isOver = ({ MatchDate }: { MatchDate: Moment }) =>
+  !isNullDate(MatchDate) && addMinutes(MatchDate, hasHour(MatchDate) ? 180 : 24 * 60) < now()
 
 export const GetVouchersAndTickets = dataAction(`${flow}/FootballLeague_Vouchers`, 'GetVouchersAndTickets', {},
   { Out_AvailableList: list(BL_TicketsInfoRec), Out_ExpiredList: list(BL_TicketsInfoRec) })

@@ -45,6 +45,17 @@ const sale = {
 }
 const unset = { StartSelling_Date: nullMoment, EndSelling_Date: nullMoment }
 test.each([
+  ['that has just been played', '2027-01-16T17:30', false],
+  ['of this afternoon', '2027-01-16T15:00', true],
+  ['whose hour nobody has set', '2027-01-16T00:00', false],
+  ['of yesterday, without its hour', '2027-01-15T00:00', true],
+  ['that was put off and has no new day', nullMoment, false],
+])('at eight in the evening the tickets for a match %s are over: %s, %s', (_, MatchDate, isOver) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-16T20:00') })
+  expect(server.isOver({ MatchDate: new Date(MatchDate).toISOString() })).toBe(isOver)
+})
+
+test.each([
   ['2026-12-20T09:59:59.000Z', false, 'soon'],
   ['2026-12-20T10:00:00.000Z', false, 'open'],
   ['2026-12-26T16:00:00.000Z', false, 'open'],

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { hasHour } from '../../contracts/endpoints/league'
 import type { BL_FixturesRec } from '../../contracts/records/SoccerLeague_BL'
 import { countOf, dayOf, formatDate, formatHour, isNullDate, locale, type Moment, type Of, say } from '../../runtime'
 import { Button } from '../../ui/Button'
@@ -64,11 +65,8 @@ export const DateLine = ({ parts }: { parts: string[] }) =>
 /** Those of later rounds have no date yet. */
 export const dateOf = ({ MatchDate }: Pick<Fixture, 'MatchDate'>) => formatDate(MatchDate) || say('Data por marcar', 'Date to be set')
 
-/** Where only the day is set, its moment is midnight somewhere: no match begins at night. */
-export function hourOf({ MatchDate }: Pick<Fixture, 'MatchDate'>) {
-  const hour = formatHour(MatchDate)
-  return hour && hour < '06:00' ? say('Hora por marcar', 'Time to be set') : hour
-}
+export const hourOf = ({ MatchDate }: Pick<Fixture, 'MatchDate'>) =>
+  hasHour(MatchDate) || isNullDate(MatchDate) ? formatHour(MatchDate) : say('Hora por marcar', 'Time to be set')
 
 export const partsOf = (MatchDate: Moment) =>
   isNullDate(MatchDate) ? [dateOf({ MatchDate })] : [weekdayOf(MatchDate), formatDate(MatchDate), hourOf({ MatchDate }).toLowerCase()]
