@@ -45,6 +45,8 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.go('TurnTicket_List')
   await app.tap('Escolher a loja')
   await push(page.getByText('Brevanta Vizela'), () => app.flick())
+  // A tap on a list that still runs only stops it.
+  await page.waitForTimeout(1000)
   await app.tap(/^Brevanta Vizela/)
   await app.tap('Ver as senhas')
   await app.sees('Peixaria')
