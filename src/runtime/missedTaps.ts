@@ -1,7 +1,8 @@
 import { withoutRing } from './focusOn'
 
-/** Fields whose value is picked, not typed. */
-const picked = 'select, [type=date]'
+/** Fields whose value is picked, and those in which it is typed. */
+const picked = 'select, [type=date]',
+  typed = 'textarea, input:not([type=date], [type=checkbox], [type=radio])'
 
 /** So many pixels a finger may go on its way to a tap: some tremble. Most phones give up the tap after half of it. */
 export const tapSlop = 16
@@ -75,8 +76,11 @@ export function takeMissedTaps() {
       const { identifier, at, way, isStop } = newest
       const isTap = finger.identifier === identifier && way <= tapSlop && touch.timeStamp - at < 2000
       const isHeard = !newest.isMissed && way <= tapSlop / 2 && !isStop
-      // A slider follows the finger by itself.
-      if (!isTap || isHeard || field?.type === 'range') return
+      // A slider follows the finger by itself, and on an iPhone only the browser opens a list of values.
+      const isLeftAlone = field?.type === 'range' || (field?.matches(picked) && !field.showPicker)
+      if (!isTap || isHeard || isLeftAlone) return
+      // If the browser hears the tap as well, it puts the caret where the finger was.
+      if (field?.matches(typed) && !isStop) return field.focus()
       isMade = true
       if (touch.cancelable) touch.preventDefault()
       if (isStop || target.closest(':disabled')) return
