@@ -14,7 +14,7 @@ export const toEdge = (x: number) => Math.min(x, innerWidth - x)
 export const thumbReach = 32
 
 /** Two fingers are further apart than this. */
-const fingerWidth = 60
+export const fingerWidth = 60
 
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor often of the

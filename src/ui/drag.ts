@@ -1,4 +1,4 @@
-import { tapSlop } from '../runtime'
+import { fingerWidth, tapSlop } from '../runtime'
 
 export interface Drag {
   x: number
@@ -73,7 +73,9 @@ export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
   /** The browser would take the finger for one that scrolls. */
   onTouchMove(touch: TouchEvent) {
     const [finger, second] = Array.from(touch.touches)
-    if (!start || !finger || second || isEnlarged() || !touch.cancelable) return
+    if (!start || !finger || isEnlarged() || !touch.cancelable) return
+    // A broad finger touches the glass in two places.
+    if (second && Math.hypot(second.clientX - finger.clientX, second.clientY - finger.clientY) > fingerWidth) return
     const down = finger.clientY - start.clientY
     // A finger that comes down may sink a little before it scrolls up.
     if (down > 5 && down > Math.abs(finger.clientX - start.clientX)) touch.preventDefault()
