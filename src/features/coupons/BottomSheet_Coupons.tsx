@@ -168,37 +168,35 @@ const chosenText = (count: number) =>
     ? countOf(count, ['cupão escolhido', 'cupões escolhidos'], ['coupon chosen', 'coupons chosen'])
     : say('Nenhum cupão escolhido', 'No coupon chosen')
 
-interface CouponRowsProps {
-  Coupons: Coupon[]
-  Drawn: number
+interface CouponRowProps {
+  coupon: Coupon
+  /** The first of its brand stands under the brand's name. */
+  isFirst: boolean
   OnChoose(coupon: Coupon): unknown
 }
 
-/** They stand as they are while the sheet closes and the code comes. */
-class Rows extends Block<CouponRowsProps> {}
+/** A block of its own: where another one is chosen, or the sheet closes, it stands as it is. */
+class Row extends Block<CouponRowProps> {}
 
-const CouponRows = block(Rows, ({ inputs: { Coupons, Drawn, OnChoose } }) => {
-  const rows = Coupons.slice(0, Drawn).map((coupon, at) => (
-    <li key={coupon.LocalVoucher.CouponId} class={coupon.isOver ? css.over : undefined}>
-      {coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id && (
-        <h3>
-          <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
-          {coupon.LocalInsignia.Name}
-        </h3>
-      )}
-      {coupon.isOver ? (
-        <CouponListItem isPast coupon={coupon.LocalVoucher}>
-          {overText()}
-        </CouponListItem>
-      ) : (
-        <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => OnChoose(coupon)}>
-          {GetCouponDescription(coupon.LocalVoucher)}
-        </CouponListItem>
-      )}
-    </li>
-  ))
-  return <ul class={css.list}>{withWaysPast(rows, Coupons.length)}</ul>
-})
+const CouponRow = block(Row, ({ inputs: { coupon, isFirst, OnChoose } }) => (
+  <li class={coupon.isOver ? css.over : undefined}>
+    {isFirst && (
+      <h3>
+        <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
+        {coupon.LocalInsignia.Name}
+      </h3>
+    )}
+    {coupon.isOver ? (
+      <CouponListItem isPast coupon={coupon.LocalVoucher}>
+        {overText()}
+      </CouponListItem>
+    ) : (
+      <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => OnChoose(coupon)}>
+        {GetCouponDescription(coupon.LocalVoucher)}
+      </CouponListItem>
+    )}
+  </li>
+))
 
 /** The cardholder chooses the coupons for this purchase and goes on to the code. */
 export const BottomSheet_Coupons = block(
@@ -260,7 +258,19 @@ export const BottomSheet_Coupons = block(
         />
       )}
       {top && <top.TopUpOffer topUp={top.topUp} />}
-      <CouponRows Coupons={Coupons} Drawn={Drawn} OnChoose={CouponClick} />
+      <ul class={css.list}>
+        {withWaysPast(
+          Coupons.slice(0, Drawn).map((coupon, at) => (
+            <CouponRow
+              key={coupon.LocalVoucher.CouponId}
+              coupon={coupon}
+              isFirst={coupon.LocalInsignia.Id !== Coupons[at - 1]?.LocalInsignia.Id}
+              OnChoose={CouponClick}
+            />
+          )),
+          Coupons.length,
+        )}
+      </ul>
       {answer.hasMore && Drawn >= Coupons.length && (
         <Button look="plain" onClick={SeeAll}>
           {say('Ver todos os cupões', 'See all coupons')}
