@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { loosePurchasesOn } from '../backend/purchases/purchases.content'
 import { addDays, today } from '../src/runtime/dates'
@@ -128,13 +129,14 @@ journey('what somebody writes about a purchase is still there after a look at th
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.go('RatingArea')
-  await app.tap(page.getByRole('button', { name: 'Muito boa' }).first())
-  await app.tap(page.getByRole('button', { name: 'Deixar um comentário' }).first())
+  // Which scale a purchase has depends on its brand, and which comes first on the day.
+  const [card, next] = [0, 1].map(place => page.getByLabel('Compras por avaliar').locator('article').nth(place)) as [Locator, Locator]
+  await app.tap(card.getByRole('button').first())
+  await app.tap(card.getByRole('button', { name: 'Deixar um comentário' }))
   await page.keyboard.type('Fila curta')
-  const next = page.getByRole('button', { name: 'Muito má' }).first()
-  while (!(await next.evaluate(button => button === document.activeElement))) await page.keyboard.press('Tab')
+  while (!(await next.evaluate(card => card.contains(document.activeElement)))) await page.keyboard.press('Tab')
   await app.sees('2 de ')
   const sent = page.waitForRequest(/RatingLog_Create/)
-  await page.getByRole('button', { name: 'Avaliar com 5' }).press('Enter')
+  await card.getByRole('button', { name: /^Avaliar com/ }).press('Enter')
   expect((await sent).postData()).toContain('Fila curta')
 })
