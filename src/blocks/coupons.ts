@@ -26,10 +26,11 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
  * "20% em cartão" says nothing else.
  */
 function withoutSum(text: string, { Type, Amount }: Saving) {
-  const [start = '', sum = '', sign] = /^(?:-|poupe |desconto de )?(\d+(?:[.,]\d+)?)\s?([%€])(?:\s+|$)/i.exec(text) ?? []
+  const [start = '', sum = '', sign] =
+    /^(?:-|(?:poupe|acumule|ganhe|receba) |desconto de )?(\d+(?:[.,]\d+)?)\s?([%€])(?:\s+|$)/i.exec(text) ?? []
   const isSaving = Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
-  const rest = isSaving ? text.slice(start.length).replace(/^(?:(?:de )?desconto|off) (?!direto|imediato)/i, '') : text
-  return /^(?:(?:de )?desconto|off)?\s*(?:em cartão|direto|imediato)?$/i.test(rest) ? '' : rest
+  const rest = isSaving ? text.slice(start.length).replace(/^(?:(?:de )?desc(?:onto|\.)|off) (?!direto|imediato)/i, '') : text
+  return /^(?:(?:de )?desc(?:onto|\.)|off)?\s*(?:em cartão|direto|imediato)?$/i.test(rest) ? '' : rest
 }
 
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>

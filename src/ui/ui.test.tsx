@@ -338,6 +338,7 @@ test.each([
   ['Euros', 0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
   ['Percentage', 20, '20% desconto', '20% desconto em vinhos', 'em vinhos', 'em vinhos'],
   ['Percentage', 20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
+  ['Percentage', 10, 'ACUMULE 10%', '10% desc. em vinhos', 'em vinhos', 'em vinhos'],
   ['Euros', 1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
   ['Euros', 50, 'Café', '50% na segunda embalagem', 'Café', 'Café: 50% na segunda embalagem'],
   ['Euros', 3, '3€ em cartão', 'Padaria fresca', 'Padaria fresca', 'Padaria fresca'],
