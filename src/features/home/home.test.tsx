@@ -126,7 +126,7 @@ test('where the editors have no carousels, the rest of the page comes', async ()
   switches.Content = 'none'
   onTestFinished(() => void (switches.Content = ''))
   void act(() => render(<HomePage.View inputs={HomePage.inputs()} />, root))
-  await vi.waitFor(() => expect(root.textContent).toMatch('A ajuda mora ao lado'))
+  await vi.waitFor(() => expect(root.textContent).toMatch('Há um Brevanta novo em Tavira'))
 })
 
 const sheet = () => root.querySelector<HTMLDialogElement>('dialog[aria-label="Que cupões quer usar?"]')

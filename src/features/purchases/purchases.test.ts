@@ -260,14 +260,15 @@ test('a purchase has one rating, whichever screen sends it, only its own cardhol
   expect((await GetRatingLogsByTransactionId({ TransactionId: NewTransactionId })).List).toMatchObject([{ Rating: 4 }])
 })
 
+const buy = async () => {
+  sell((await GenerateCheckout_({ VouchersToUseListJSON: '[]' })).Response.CheckoutCode, 20)
+  return ownPurchasesOf(account)[0]!.TransactionApiId
+}
+
 test('the next invoice carries the tax number that was saved, and the earlier ones keep theirs', async () => {
   const invoice = async (id: string) => {
     const { TransactionDetail } = await GetTransactionDetail({ TransactionApiId: id })
     return atob((await GetRequest_Submit({ URL: TransactionDetail.LinkToReceptOnlinePDF })).BinaryContent)
-  }
-  const buy = async () => {
-    sell((await GenerateCheckout_({ VouchersToUseListJSON: '[]' })).Response.CheckoutCode, 20)
-    return ownPurchasesOf(account)[0]!.TransactionApiId
   }
   const before = await buy()
   const { NIF } = billingOf(account)
@@ -277,7 +278,7 @@ test('the next invoice carries the tax number that was saved, and the earlier on
 })
 
 test('the back end fetches only invoices of the cardholder', async () => {
-  const { TransactionDetail } = await GetTransactionDetail({ TransactionApiId: ownPurchasesOf(account)[0]!.TransactionApiId })
+  const { TransactionDetail } = await GetTransactionDetail({ TransactionApiId: await buy() })
   const pdf = await GetRequest_Submit({ URL: TransactionDetail.LinkToReceptOnlinePDF })
   expect([atob(pdf.BinaryContent).slice(0, 5), pdf.BinaryContentType]).toEqual(['%PDF-', 'application/pdf'])
   for (const URL of [
