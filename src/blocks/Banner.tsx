@@ -9,6 +9,8 @@ interface BannerProps {
   /** Whose offer it is. */
   sign?: ComponentChildren
   children: ComponentChildren
+  /** Its name where all its words stand in the picture. */
+  label?: string
   /** What a tap does, where the words alone don't tell. */
   action?: string
   /** Without it the banner is only looked at. */
@@ -16,7 +18,7 @@ interface BannerProps {
 }
 
 /** A picture that leads somewhere, with its words on the calm half. */
-export const Banner = ({ picture, isDark, sign, children, action, onClick }: BannerProps) => {
+export const Banner = ({ picture, isDark, sign, children, label, action, onClick }: BannerProps) => {
   // Our own drawings know the dark, pictures from elsewhere stay light.
   const theme = typeof picture === 'string' && picture && !picture.startsWith('/art/') ? 'light' : undefined
   const look = isDark ? `${css.banner} ${css.dark}` : css.banner
@@ -31,7 +33,7 @@ export const Banner = ({ picture, isDark, sign, children, action, onClick }: Ban
     </>
   )
   return onClick ? (
-    <button type="button" class={look} data-theme={theme} onClick={onClick}>
+    <button type="button" class={look} data-theme={theme} aria-label={label} onClick={onClick}>
       {content}
     </button>
   ) : (

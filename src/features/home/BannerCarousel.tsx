@@ -73,6 +73,7 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
                   <Banner
                     key={slide.Id}
                     picture={slide.ImagePath}
+                    label={slide.words ? undefined : title}
                     onClick={slide.SegmentedEndPoint || leadsOn(slide) ? () => logic.Open(slide) : undefined}>
                     {slide.words}
                   </Banner>
