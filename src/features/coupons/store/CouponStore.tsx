@@ -187,15 +187,14 @@ const front = (page: CouponStore) => {
         {Points.toLocaleString(locale())}
         <span class="spoken"> {say('pontos', 'points')}</span>
       </strong>
-      {Number(Points) === 0 ? (
-        <p>{say('Ganhe pontos nos jogos', 'Earn points in the games')}</p>
-      ) : (
-        NextPointsResetDate > now() && (
-          <div class={css.left}>
-            <ClockIcon size={18} />
-            <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
-          </div>
-        )
+      {Number(Points) > 0 && NextPointsResetDate > now() && (
+        <div class={css.left}>
+          <ClockIcon size={18} />
+          <CountDownPointsExpire ExpiresAt={NextPointsResetDate} CountdownFinished={page.CountdownFinished} />
+        </div>
+      )}
+      {page.Prizes.every(row => obstacleOf(row, [], Number(Points))) && (
+        <p>{say('Ganhe pontos nos jogos e nos desafios', 'Earn points in the games and challenges')}</p>
       )}
     </section>
   )
