@@ -26,11 +26,12 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
  * "20% em cartão" says nothing else.
  */
 function withoutSum(text: string, { Type, Amount }: Saving) {
-  const [start = '', sum = '', sign] =
-    /^(?:-|(?:poupe|acumule|ganhe|receba) |desconto de )?(\d+(?:[.,]\d+)?)\s?([%€])(?:\s+|$)/i.exec(text) ?? []
-  const isSaving = Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
+  const [start = '', before, sum = '', after] =
+    /^(?:-|(?:poupe|acumule|ganhe|receba|save|get|earn) |desconto de )?(€?)(\d+(?:[.,]\d+)?)\s?([%€]?)(?:\s+|$)/i.exec(text) ?? []
+  const sign = before || after
+  const isSaving = sign && Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
   const rest = isSaving ? text.slice(start.length).replace(/^(?:(?:de )?desc(?:onto|\.)|off) (?!direto|imediato)/i, '') : text
-  return /^(?:(?:de )?desc(?:onto|\.)|off)?\s*(?:em cartão|direto|imediato)?$/i.test(rest) ? '' : rest
+  return /^(?:(?:de )?desc(?:onto|\.)|off)?\s*(?:em cartão|direto|imediato|back)?$/i.test(rest) ? '' : rest
 }
 
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>

@@ -339,6 +339,8 @@ test.each([
   ['Percentage', 20, '20% desconto', '20% desconto em vinhos', 'em vinhos', 'em vinhos'],
   ['Percentage', 20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
   ['Percentage', 10, 'ACUMULE 10%', '10% desc. em vinhos', 'em vinhos', 'em vinhos'],
+  ['Euros', 5, '€5 BACK', 'Save €5 on wine', 'on wine', 'on wine'],
+  ['Euros', 3, '3 pizzas', '3€ em cartão', '3 pizzas', '3 pizzas'],
   ['Euros', 1.5, 'Pizzas', '1,50 € em 2 pizzas', 'Pizzas', 'em 2 pizzas'],
   ['Euros', 50, 'Café', '50% na segunda embalagem', 'Café', 'Café: 50% na segunda embalagem'],
   ['Euros', 3, '3€ em cartão', 'Padaria fresca', 'Padaria fresca', 'Padaria fresca'],
