@@ -256,7 +256,7 @@ function payment(page: UseCardCode) {
   )
 }
 
-/** What the purchase takes: the balance, where it can pay now, and the coupons. */
+/** What the purchase may take: the balance, for whoever asks for it, and the coupons. */
 function chips(page: UseCardCode) {
   const balance = page.LocalBalance.answer,
     later = balance && moreLater(balance.Later)
@@ -266,6 +266,7 @@ function chips(page: UseCardCode) {
         <li>
           <Sentence>
             {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
+            {page.GetRebateStatus_.answer.CanUseRebate && say(': diga se o quer usar', ': say if you’d like to use it')}
           </Sentence>
         </li>
       )}
