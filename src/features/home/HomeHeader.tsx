@@ -63,7 +63,9 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     const bar = document.querySelector(`.${css.bar} > div`)!
     const view = new IntersectionObserver(
       reports => {
-        this.IsScrolled = !reports.at(-1)!.isIntersecting
+        const { isIntersecting, boundingClientRect } = reports.at(-1)!
+        // While home slides in, it is out of view at the side.
+        this.IsScrolled = !isIntersecting && boundingClientRect.bottom < bar.clientHeight
       },
       { rootMargin: `-${bar.clientHeight}px 0px 0px` },
     )
