@@ -57,7 +57,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** How the last step ended; it fills the screen until it is read. */
   Result: 'loaded' | 'changed' | 'cancelled' | undefined = undefined
   Task: Task = 'load'
-  /** Only a panel leads to the card form, and names its amount. */
+  /** Only a panel names its amount to the card form. */
   IsPanelLeft = this.inputs.IsFromOutSide && this.inputs.ValueSelected > 0
   ValueSelected = this.inputs.ValueSelected
   #untouched = 0
@@ -220,7 +220,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       HasEletronicInvoice: this.GetLocalData_UserPreferences.answer?.IsElectronicInvoiceOn,
       IsFromHomepage: !this.inputs.IsFromMore,
       IsRecurrent: this.IsRecurrent,
-      TopUp_ValueSelected: this.Amount,
+      TopUp_ValueSelected: this.IsInSummary ? 0 : this.Amount,
     })
   }
 

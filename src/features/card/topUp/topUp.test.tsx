@@ -218,6 +218,19 @@ test('whoever gets invoices on paper is asked once, and goes on to the card form
   await leadsOn(false)
 })
 
+test('whoever adds the card that a renewal lacks comes back to the renewal as it stands', async () => {
+  await create(await wish(80))
+  paymentsOf(account).Methods = []
+  go.mockClear()
+  open()
+  await tap('Cartão')
+  await vi.waitFor(() => expect(go).toHaveBeenCalled())
+  const { TopUp_ValueSelected } = go.mock.lastCall![1]
+  render(null, root)
+  open(TopUp_ValueSelected)
+  await tap('Alterar renovação')
+})
+
 test('what was loaded is read in peace: the question about invoices comes to who goes on', async () => {
   forgetOwnVariables()
   preferencesOf(account).IsElectronicInvoiceOn = false
