@@ -14,7 +14,14 @@ export const toEdge = (x: number) => Math.min(x, innerWidth - x)
 export const thumbReach = 32
 
 /** Two fingers are further apart than this. */
-export const fingerWidth = 60
+const fingerWidth = 60
+
+/**
+ * Who presses or pulls with one hand grips the phone more firmly with the other, and a broad finger touches the glass in two places: such a
+ * touch does nothing beside the finger.
+ */
+export const isBeside = ({ clientX, clientY }: Touch, { clientX: x, clientY: y }: Touch) =>
+  toEdge(clientX) < Math.min(thumbReach, toEdge(x)) || Math.hypot(clientX - x, clientY - y) < fingerWidth
 
 /**
  * A browser makes no click of a slow tap, for which it would rather open a menu, nor of one whose finger slides a little, nor often of the
@@ -44,14 +51,11 @@ export function takeMissedTaps() {
   addEventListener(
     'touchstart',
     ({ target, touches, changedTouches, timeStamp }) => {
-      const { identifier, clientX, clientY } = changedTouches[0]!
+      const [touch] = Array.from(changedTouches) as [Touch]
+      const { identifier } = touch
       const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
-      // Who presses with one hand grips the phone more firmly with the other, and a broad finger touches the glass in two places: it is
-      // still the first touch that taps.
-      const isBeside = ({ clientX: x, clientY: y }: Touch) =>
-        toEdge(clientX) < Math.min(thumbReach, toEdge(x)) || Math.hypot(clientX - x, clientY - y) < fingerWidth
-      if (pressing && isBeside(pressing)) {
-        newest.places.set(identifier, { x: clientX, y: clientY })
+      if (pressing && isBeside(touch, pressing)) {
+        newest.places.set(identifier, { x: touch.clientX, y: touch.clientY })
         newest.isMissed = true
         return
       }

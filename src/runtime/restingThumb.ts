@@ -46,7 +46,7 @@ export function scrollBesideThumb() {
   )
   addEventListener(
     'touchmove',
-    ({ touches }) => {
+    ({ touches, defaultPrevented }) => {
       const now = find(touches)
       if (!finger || !now) return
       if (!finger.way) {
@@ -56,10 +56,11 @@ export function scrollBesideThumb() {
         if (Math.max(across, down) < tapSlop) return
         finger.way = across > down ? 'x' : 'y'
         finger.scroller = scrollerAt(finger.target, finger.way)
-      } else if (finger.way === 'y') finger.scroller?.scrollBy(0, finger.y - now.clientY)
+        // What follows the finger has taken it.
+      } else if (finger.way === 'y' && !defaultPrevented) finger.scroller?.scrollBy(0, finger.y - now.clientY)
       finger.y = now.clientY
     },
-    { capture: true, passive: true },
+    { passive: true },
   )
   for (const end of ['touchend', 'touchcancel'] as const)
     addEventListener(

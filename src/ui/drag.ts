@@ -1,4 +1,4 @@
-import { fingerWidth, tapSlop } from '../runtime'
+import { isBeside, tapSlop } from '../runtime'
 
 export interface Drag {
   x: number
@@ -58,7 +58,8 @@ export function followDrag(touch: PointerEvent, way: 'across' | 'down', move: (d
   listen('pointercancel', () => stop({ x: 0, y: 0, speedX: 0, speedY: 0 }))
 }
 
-let start: PointerEvent | undefined
+/** The finger that may pull, and where it came down. */
+let start: { identifier: number; x: number; y: number } | undefined
 
 /**
  * What a part needs that a finger pulls down by its content. That may scroll: only where it is at its top does the finger take the part
@@ -67,18 +68,26 @@ let start: PointerEvent | undefined
 export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
   onPointerDown(touch: PointerEvent) {
     // A mouse chooses text.
-    start = touch.pointerType !== 'mouse' && isAtTop(touch.target) ? touch : undefined
-    if (start) follow(touch)
+    if (touch.pointerType !== 'mouse' && isAtTop(touch.target)) follow(touch)
+  },
+  onTouchStart({ target, touches, changedTouches }: TouchEvent) {
+    const [finger] = Array.from(changedTouches) as [Touch]
+    const { identifier, clientX: x, clientY: y } = finger
+    const pulling = Array.from(touches).find(other => other.identifier === start?.identifier && other.identifier !== identifier)
+    if (!pulling || !isBeside(finger, pulling)) start = isAtTop(target) ? { identifier, x, y } : undefined
   },
   /** The browser would take the finger for one that scrolls. */
   onTouchMove(touch: TouchEvent) {
-    const [finger, second] = Array.from(touch.touches)
+    const fingers = Array.from(touch.touches)
+    const finger = fingers.find(({ identifier }) => identifier === start?.identifier)
     if (!start || !finger || isEnlarged() || !touch.cancelable) return
-    // A broad finger touches the glass in two places.
-    if (second && Math.hypot(second.clientX - finger.clientX, second.clientY - finger.clientY) > fingerWidth) return
-    const down = finger.clientY - start.clientY
-    // A finger that comes down may sink a little before it scrolls up.
-    if (down > 5 && down > Math.abs(finger.clientX - start.clientX)) touch.preventDefault()
+    const others = fingers.filter(other => other !== finger)
+    if (!others.every(other => isBeside(other, finger))) return
+    const down = finger.clientY - start.y,
+      across = Math.abs(finger.clientX - start.x)
+    // A finger that comes down may sink a little before it scrolls up. Where something else lies on the glass, the browser decides at once.
+    const isClear = Math.max(Math.abs(down), across) > 5
+    if (isClear ? down > across : others.length) touch.preventDefault()
   },
 })
 
