@@ -24,7 +24,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
 
   // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
   const rows = page.locator('main li'),
-    inView = () => page.evaluate(() => document.elementFromPoint(100, 400)!.closest('li')!.textContent!)
+    inView = () => rows.evaluateAll(rows => rows.find(row => row.getBoundingClientRect().top > 300)!.textContent!)
   // Until then the list still grows, and the tool would scroll it to find the row again.
   const stands = () => page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
   await app.sees('O pagamento falhou')
