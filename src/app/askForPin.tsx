@@ -1,4 +1,4 @@
-import { PinEntry } from '../blocks/PinEntry'
+import { ownerKey, PinEntry } from '../blocks/PinEntry'
 import { DataStructure_DevicePreferencesRec, DevicePreferences } from '../localdb/documents'
 import { ask } from '../platform/ask'
 import { onResume } from '../platform/shell'
@@ -11,9 +11,7 @@ import { lockOut } from './gate'
 import { outside } from './outside'
 import { askingWords, SubmitPin_ } from './session'
 
-/** The finger or the face that opens the app does so here too. */
-const isOwnerHere = async () =>
-  (await DevicePreferences.read()).UseBiometric && (await arriving(import('./biometrics'))).EnterWithBiometrics()
+const isOwnerHere = async (isWanted: boolean) => (await arriving(import('./biometrics'))).EnterWithBiometrics(isWanted)
 
 const seen = () =>
   new Promise<void>(done => {
@@ -52,7 +50,16 @@ class Proof extends Block<ProofProps> {
     this.FollowScreen()
     // A phone that was put away recognises nobody.
     if (document.hidden) await seen()
-    if (await isOwnerHere().catch(() => false)) this.Close(true)
+    // The finger or the face that opens the app does so here too.
+    const { UseBiometric } = await DevicePreferences.read()
+    if (UseBiometric && (await isOwnerHere(false).catch(() => false))) this.Close(true)
+  }
+
+  /** Whoever had unlocked the phone for something else comes back for the app. */
+  RecogniseOwner() {
+    return this.busy(async () => {
+      if (await isOwnerHere(true)) this.Close(true)
+    })
   }
 
   FollowScreen() {
@@ -110,7 +117,7 @@ class Proof extends Block<ProofProps> {
   }
 }
 
-const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, DevicePreferences, SubmitPin, Refuse, ForgotPin }) => (
+const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, DevicePreferences, SubmitPin, RecogniseOwner, Refuse, ForgotPin }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={`${css.sheet} ${IsDoor ? css.door : ''}`} OnClose={Refuse}>
     <PinEntry
       title={inputs.purpose ?? say('Introduza o seu PIN', 'Enter your PIN')}
@@ -118,7 +125,8 @@ const ProofSheet = block(Proof, ({ inputs, IsDoor, IsOpen, DevicePreferences, Su
         DevicePreferences.answer.NumberRetry,
         IsDoor ? say('E continua onde estava.', 'You’ll go on where you were.') : say('Confirme com o seu PIN.', 'Confirm with your PIN.'),
       )}
-      OnPin={SubmitPin}>
+      OnPin={SubmitPin}
+      extraKey={IsDoor && DevicePreferences.answer.UseBiometric && ownerKey(DevicePreferences.answer.BiometricType, RecogniseOwner)}>
       <Button look="plain" onClick={ForgotPin}>
         {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}
       </Button>

@@ -34,10 +34,13 @@ export async function ProtectWithBiometrics(UseBiometric: boolean): Promise<bool
   return SetUseTouchID(UseBiometric, names[await biometricType()] ?? 'No BiometricType', true, NewKey)
 }
 
-/** Lets the cardholder in without the PIN when the phone recognises them. */
-export async function EnterWithBiometrics(): Promise<boolean> {
+/**
+ * Lets the cardholder in without the PIN when the phone recognises them. Who unlocks the phone for something else, and finds the app
+ * still open, is asked too: their no isn't counted.
+ */
+export async function EnterWithBiometrics(isWanted = true): Promise<boolean> {
   const { Options, CanProceed } = await recogniseOwner()
-  refusals.Count = CanProceed ? 0 : refusals.Count + 1
+  refusals.Count = CanProceed ? 0 : refusals.Count + Number(isWanted)
   // The back end has no key of this phone any more, or the phone itself
   // has lost it, which looks like a cancel: then it can be offered anew.
   if (!Options || refusals.Count === 3) await SetUseTouchID()

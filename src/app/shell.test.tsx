@@ -8,6 +8,7 @@ import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
 import { proof, transport } from '../runtime/endpoint'
+import { SetUseTouchID } from '../localdb/preferences'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { askForPin } from './askForPin'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
@@ -20,9 +21,10 @@ import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
 import { Sheet } from '../ui/Sheet'
 import { ChangeStatusBarByHex } from './theme'
 
-const { go, ratings } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn() }))
+const { go, ratings, EnterWithBiometrics } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn(), EnterWithBiometrics: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView: () => 'HatTrick' }))
 vi.mock(import('../logging/usageLog'), async original => ({ ...(await original()), SendNavigationLog: vi.fn() }))
+vi.mock('./biometrics', () => ({ EnterWithBiometrics }))
 vi.mock('./frames/queries', () => ({ GetLocalRatingsByScreen: ratings }))
 vi.mock(import('../sync/run'), async original => ({ ...(await original()), TriggerOfflineDataSync: vi.fn() }))
 
@@ -161,6 +163,17 @@ test('a sheet that opens by itself behind the question for the PIN waits for the
   await vi.waitFor(() => expect(open()).toEqual(['O tempo acabou']))
   render(null, root)
   root.remove()
+})
+
+test('who unlocked the phone for something else, and comes back to the open app later, needs no PIN if a finger opens it', async () => {
+  letIn()
+  await SetUseTouchID(true)
+  EnterWithBiometrics.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  const given = askForPin()
+  await vi.waitFor(() => expect(EnterWithBiometrics).toHaveBeenCalledOnce())
+  document.querySelector<HTMLElement>('dialog [aria-label="Entrar sem o PIN"]')!.click()
+  expect(await given).toBe(true)
+  await SetUseTouchID()
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {
