@@ -284,12 +284,13 @@ function whereabouts(page: Stores) {
       GetMessage('TryAgainText'),
       page.LookAgain,
     )
+  // A screen reader that asked for them stands here, and goes on at the nearest.
   return (
-    !page.IsHere && (
-      <p class={css.scope} role="status">
-        {say('A procurar as lojas mais próximas…', 'Looking for the nearest stores…')}
-      </p>
-    )
+    <p class={page.IsHere ? 'spoken' : css.scope} aria-live="polite">
+      {page.IsHere
+        ? say('As lojas mais próximas estão primeiro.', 'The nearest stores come first.')
+        : say('A procurar as lojas mais próximas…', 'Looking for the nearest stores…')}
+    </p>
   )
 }
 
