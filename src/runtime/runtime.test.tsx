@@ -815,11 +815,13 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
       </button>
       <dialog>
         <button onClick={() => taps.push('pay')}>0</button>
+        <div role="progressbar" />
       </dialog>
     </>,
     root,
   )
   const [close, other, coupon, digit] = root.querySelectorAll('button')
+  const veil = root.querySelector('[role=progressbar]')
   const tap = (on: Element, later: number, rested = 0) => {
     document.elementFromPoint = () => on
     const send = (event: Event, at: number) => on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
@@ -854,6 +856,13 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   digit!.textContent = close!.textContent
   tap(close!, 8000)
   tap(digit!, 8450)
+  expect(taps.splice(3)).toEqual(['close'])
+  // Impatient, it taps on while the app works, and then on what that has come up with.
+  tap(digit!, 9000)
+  for (const later of [9700, 10_400]) tap(veil!, later, 80)
+  tap(close!, 11_100, 80)
+  expect(taps.splice(3)).toEqual(['pay'])
+  tap(close!, 11_800, 80)
   expect(taps.slice(3)).toEqual(['close'])
 
   const press = (on: Element, later: number, repeat = false) => {
