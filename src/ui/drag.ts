@@ -85,9 +85,10 @@ export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
     if (!others.every(other => isBeside(other, finger))) return
     const down = finger.clientY - start.y,
       across = Math.abs(finger.clientX - start.x)
-    // A finger that comes down may sink a little before it scrolls up. Where something else lies on the glass, the browser decides at once.
+    // A finger that comes down may sink a little before it scrolls up. Beside something else on the glass an Android browser decides at
+    // once. An iPhone waits, and after a move that was taken from it the finger would scroll no more.
     const isClear = Math.max(Math.abs(down), across) > 5
-    if (isClear ? down > across : others.length) touch.preventDefault()
+    if (isClear ? down > across : others.length && !navigator.vendor.startsWith('Apple')) touch.preventDefault()
   },
 })
 
