@@ -106,9 +106,9 @@ function ticket(
               <dd>{Service ? numberOf(Service.Series, Service.Number) : '…'}</dd>
             </div>
             <div>
-              <dt>{say('Tolerância', 'Still valid for')}</dt>
+              <dt>{say('Tolerância', 'Tolerance')}</dt>
               <dd>
-                {tolerance} {say('senhas', 'more tickets')}
+                {tolerance} {say('senhas', 'tickets')}
               </dd>
             </div>
           </dl>
