@@ -1,4 +1,4 @@
-import { autorun, observable } from 'mobx'
+import { autorun, observable, when } from 'mobx'
 import { database } from '../../localdb/connection'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
@@ -261,14 +261,22 @@ export function tell(open: OpenStep, more = '') {
   dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
 }
 
-/** One notice has its time before the next one comes, unless the cardholder goes on and takes it away. */
+/**
+ * One notice has its time before the next one comes, unless the cardholder goes on and takes it away. Where another, such as that of a
+ * lost network, comes in its place, it is shown again after that.
+ */
 let telling = Promise.resolve<unknown>(undefined)
 function show(text: string, see?: () => unknown) {
-  telling = telling.then(() => {
+  const tellNow = async (): Promise<void> => {
     SnackBar(text, 8000, '', '', see)
-    return new Promise<void>(done => {
-      const stop = autorun(() => notice.Message === text && !notice.IsVisible && done())
-      setTimeout(() => (stop(), done()), 6000)
+    const isReplaced = await new Promise<boolean>(done => {
+      const stop = autorun(() => (notice.Message !== text || !notice.IsVisible) && done(notice.IsVisible))
+      setTimeout(() => (stop(), done(false)), 6000)
     })
-  })
+    if (!isReplaced) return
+    await when(() => !notice.IsVisible)
+    await pause(500)
+    return tellNow()
+  }
+  telling = telling.then(tellNow)
 }

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { autorun } from 'mobx'
+import { autorun, when } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setPreference } from '../../../backend/account/preferences'
 import { beginTopUp } from '../../../backend/card/topUp'
@@ -38,7 +38,7 @@ import {
   today,
   transport,
 } from '../../runtime'
-import { notice } from '../../services/messages'
+import { notice, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { GetOpenSteps } from './kept'
 import { claim, follow, once } from './once'
@@ -298,6 +298,17 @@ test('on one bar others ask too while an answer is on its way, and it counts how
   await shows(() => expect(calls).toBeGreaterThan(2))
   arrive()
   expect(await paid).toBeDefined()
+})
+
+test('a lost network that is told at the same moment takes away no word of how a step ended', async () => {
+  const { step, given, done, words } = await begin(Payments.address)
+  lose(Payments.address, 'answer', Infinity)
+  void once(step, given)
+  await shows(() => expect(done()).toBe(1))
+  await go('HomePage', {}, 'None')
+  void when(() => notice.Message === words()).then(() => SnackBar('Sem ligação'))
+  await getBackAndSettle()
+  await shows(() => expect(said.filter(Boolean).slice(-2)).toEqual(['Sem ligação', words()]))
 })
 
 test('what is told only months later says when it was', async () => {
