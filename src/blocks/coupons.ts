@@ -43,13 +43,18 @@ const firstOf = (coupon: Told, ...texts: string[]) =>
 /** What it is for, in a word or two. */
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
 
-/** What it is for, with its conditions. The title leads where it says more than they do: "Leve 3, pague 2: em massas frescas". */
+/** "em vinhos" names the goods. "na compra de 2" and "em compras a partir de 10 €" may leave that to the title. */
+const namesGoods = /^(?:(?:em cartão )?em (?!compras\b|cartão\b)|back on )/i
+
+/** What it is for, with its conditions. The title leads where they leave out the goods, or its numbers: "Leve 3, pague 2: em massas". */
 export function couponOffer(coupon: Told) {
   const title = couponTitle(coupon)
   const offer = firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
+  const repeats = (start: string) => offer.toLowerCase().includes(start)
   // "Gelados" and "gelado" begin alike.
   const said = title.toLowerCase().match(/\d+|(?<!\p{L})\p{L}{3,4}/gu) ?? []
-  return said.every(start => offer.toLowerCase().includes(start)) ? offer : `${title}: ${offer}`
+  const saysAll = /\d/.test(title) ? said.every(repeats) : !title || namesGoods.test(offer) || said.some(repeats)
+  return saysAll ? offer : `${title}: ${offer}`
 }
 
 /** What a button about one coupon among others calls it. */

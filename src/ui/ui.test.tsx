@@ -346,6 +346,7 @@ test.each([
   ['Euros', 3, '3€ em cartão', 'Padaria fresca', 'Padaria fresca', 'Padaria fresca'],
   ['Percentage', 20, 'Peixe', 'Desconto imediato na compra de 2', 'Peixe', 'Peixe: Desconto imediato na compra de 2'],
   ['Euros', 3, 'Fraldas', '3,00€ em cartão em compras de 20€', 'Fraldas', 'Fraldas: em cartão em compras de 20€'],
+  ['Percentage', 20, 'Talho', 'em carne de bovino', 'Talho', 'em carne de bovino'],
   ['Percentage', 100, 'Leve 3, pague 2', 'em massas', 'Leve 3, pague 2', 'Leve 3, pague 2: em massas'],
 ])('a coupon of %s %d, “%s”, “%s” says what it is for, and its saving once', (Type, Amount, CouponTitle, Description, title, offer) => {
   const coupon = { ...exampleCoupon, Type, Amount, CouponTitle, Description }
