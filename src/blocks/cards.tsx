@@ -91,7 +91,7 @@ export const PaymentItemCard = ({
         <MiniCard look="food" />
         <span>
           {say('Cartão refeição', 'Meal card')}
-          <small>{say('Para alimentação', 'For food')}</small>
+          <small>{say('Paga primeiro a alimentação', 'Pays for food first')}</small>
         </span>
         {FoodCardBalance !== undefined && <b>{formatMoney(FoodCardBalance)}</b>}
       </div>
