@@ -290,6 +290,9 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
   await choosePin(app)
   await app.tap('Usar biometria')
   await app.sees('marta.almeida@velmora.example')
+  // On a poor line answers get lost.
+  for (const call of ['GetOwnerChallenge', 'CheckOwner'])
+    await app.page.route(`**/Action${call}`, lost => lost.fetch().then(() => lost.abort()), { times: 1 })
   await app.open()
   await app.sees('42,85 €')
   await app.page.route('**/DataActionGenerateCheckout_', call => call.fulfill({ status: 403, json: { kind: 'PinDue' } }), { times: 1 })

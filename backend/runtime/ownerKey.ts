@@ -1,17 +1,23 @@
 import type { AuthenticationResponseJSON, RegistrationResponseJSON } from '@simplewebauthn/server'
-import { digest } from './secrets'
+import { digest, newSecret } from './secrets'
 import type { Caller } from './sessions'
+import type { Session } from './state'
 
 /** Loaded with the first phone that asks. */
 const webAuthn = () => import('@simplewebauthn/server')
 
-/** What the phone has to sign, or to make a key for; empty where this session has no key. */
+/**
+ * What the phone has to sign, or to make a key for; empty where this session has no key. It stays the same until it is answered: who
+ * asks again has lost it.
+ */
 export async function ownerChallenge({ domain, account, session }: Caller, isNewKey: boolean): Promise<string> {
   const { generateAuthenticationOptions, generateRegistrationOptions } = await webAuthn()
   const key = session.OwnerKey
   if (!isNewKey && !key) return ''
+  const challenge = new Uint8Array(Buffer.from((session.Challenge ??= newSecret()), 'base64url'))
   const options = isNewKey
     ? await generateRegistrationOptions({
+        challenge,
         rpName: 'Velmora',
         rpID: domain,
         userName: account.UserName,
@@ -19,11 +25,11 @@ export async function ownerChallenge({ domain, account, session }: Caller, isNew
         authenticatorSelection: { authenticatorAttachment: 'platform', residentKey: 'discouraged', userVerification: 'required' },
       })
     : await generateAuthenticationOptions({
+        challenge,
         rpID: domain,
         allowCredentials: [{ id: key!.Id, transports: ['internal'] }],
         userVerification: 'required',
       })
-  session.Challenge = options.challenge
   return JSON.stringify(options)
 }
 
@@ -49,8 +55,19 @@ export async function keepOwnerKey(caller: Caller, answer: string): Promise<bool
   return true
 }
 
-/** Whether the phone has just recognised its owner: only then does it sign. */
-export async function isOwner(caller: Caller, answer: string): Promise<boolean> {
+const lastAnswer = new WeakMap<Session, { answer: string; isOwner: Promise<boolean> }>()
+
+/** Whether the phone has just recognised its owner: only then does it sign. The same again has lost its reply. */
+export function isOwner(caller: Caller, answer: string): Promise<boolean> {
+  const last = lastAnswer.get(caller.session)
+  if (last?.answer === answer) return last.isOwner
+  const isOwner = isSigned(caller, answer)
+  lastAnswer.set(caller.session, { answer, isOwner })
+  setTimeout(() => lastAnswer.delete(caller.session), 60_000).unref()
+  return isOwner
+}
+
+async function isSigned(caller: Caller, answer: string): Promise<boolean> {
   const { verifyAuthenticationResponse } = await webAuthn()
   const fit = expected(caller),
     key = caller.session.OwnerKey
