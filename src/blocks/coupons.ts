@@ -53,7 +53,7 @@ export function couponOffer(coupon: Told) {
   const repeats = (start: string) => offer.toLowerCase().includes(start)
   // "Gelados" and "gelado" begin alike.
   const said = title.toLowerCase().match(/\d+|(?<!\p{L})\p{L}{3,4}/gu) ?? []
-  const saysAll = /\d/.test(title) ? said.every(repeats) : !title || namesGoods.test(offer) || said.some(repeats)
+  const saysAll = said.every(repeats) || (namesGoods.test(offer) && !/\d/.test(title))
   return saysAll ? offer : `${title}: ${offer}`
 }
 

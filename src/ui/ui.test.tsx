@@ -347,6 +347,7 @@ test.each([
   ['Percentage', 20, 'Peixe', 'Desconto imediato na compra de 2', 'Peixe', 'Peixe: Desconto imediato na compra de 2'],
   ['Euros', 3, 'Fraldas', '3,00€ em cartão em compras de 20€', 'Fraldas', 'Fraldas: em cartão em compras de 20€'],
   ['Percentage', 20, 'Talho', 'em carne de bovino', 'Talho', 'em carne de bovino'],
+  ['Percentage', 25, 'Vinhos do Douro', 'Exceto vinhos em promoção', 'Vinhos do Douro', 'Vinhos do Douro: Exceto vinhos em promoção'],
   ['Percentage', 100, 'Leve 3, pague 2', 'em massas', 'Leve 3, pague 2', 'Leve 3, pague 2: em massas'],
 ])('a coupon of %s %d, “%s”, “%s” says what it is for, and its saving once', (Type, Amount, CouponTitle, Description, title, offer) => {
   const coupon = { ...exampleCoupon, Type, Amount, CouponTitle, Description }
