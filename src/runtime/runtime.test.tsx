@@ -822,11 +822,14 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   )
   const [close, other, coupon, digit] = root.querySelectorAll('button')
   const veil = root.querySelector('[role=progressbar]')
-  const tap = (on: Element, later: number, rested = 0) => {
+  const tap = (on: Element, later: number, rested = 0, x = 50) => {
     document.elementFromPoint = () => on
-    const send = (event: Event, at: number) => on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
-    if (rested) send(new Event('pointerdown', { bubbles: true }), later - rested)
-    send(new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), later)
+    const send = (name: string, at: number) => {
+      const event = new MouseEvent(name, { detail: 1, clientX: x, clientY: 50, bubbles: true })
+      on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
+    }
+    if (rested) send('pointerdown', later - rested)
+    send('click', later)
   }
   tap(close!, 0)
   tap(other!, 450)
@@ -859,10 +862,10 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   expect(taps.splice(3)).toEqual(['close'])
   // Impatient, it taps on while the app works, and then on what that has come up with.
   tap(digit!, 9000)
-  for (const later of [9700, 10_400]) tap(veil!, later, 80)
-  tap(close!, 11_100, 80)
+  for (const later of [9700, 10_400]) tap(veil!, later, 80, 90)
+  tap(close!, 11_100, 80, 90)
   expect(taps.splice(3)).toEqual(['pay'])
-  tap(close!, 11_800, 80)
+  tap(close!, 11_800, 80, 90)
   expect(taps.slice(3)).toEqual(['close'])
 
   const press = (on: Element, later: number, repeat = false) => {

@@ -41,13 +41,14 @@ export function keepStrayTaps() {
   }
   addEventListener(
     'pointerdown',
-    ({ target, timeStamp }) => {
+    ({ target, timeStamp, clientX, clientY }) => {
       pressed = layerAt(target)
       pressedAt = timeStamp
       // A screen that is leaving makes way at the first touch, which is meant for the next one.
       if (pressed?.ariaHidden) pressed = null
       // Whoever taps on under the veil, while the app works, would close unread what it comes up with.
-      if (target instanceof Element && target.closest('[role=progressbar]')) Object.assign(first, { at: timeStamp, goesOn: true })
+      if (target instanceof Element && target.closest('[role=progressbar]'))
+        first = { ...first, x: clientX, y: clientY, at: timeStamp, goesOn: true }
     },
     true,
   )
