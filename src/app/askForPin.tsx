@@ -11,7 +11,7 @@ import { lockOut } from './gate'
 import { outside } from './outside'
 import { askingWords, SubmitPin_ } from './session'
 
-const isOwnerHere = async (isWanted: boolean) => (await arriving(import('./biometrics'))).EnterWithBiometrics(isWanted)
+const isOwnerHere = async (isDue?: () => boolean) => (await arriving(import('./biometrics'))).EnterWithBiometrics(isDue)
 
 const seen = () =>
   new Promise<void>(done => {
@@ -52,13 +52,13 @@ class Proof extends Block<ProofProps> {
     if (document.hidden) await seen()
     // The finger or the face that opens the app does so here too.
     const { UseBiometric } = await DevicePreferences.read()
-    if (UseBiometric && (await isOwnerHere(false).catch(() => false))) this.Close(true)
+    if (UseBiometric && (await isOwnerHere(() => this.IsOpen).catch(() => false))) this.Close(true)
   }
 
   /** Whoever had unlocked the phone for something else comes back for the app. */
   RecogniseOwner() {
     return this.busy(async () => {
-      if (await isOwnerHere(true)) this.Close(true)
+      if (await isOwnerHere()) this.Close(true)
     })
   }
 
