@@ -822,8 +822,9 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   )
   const [close, other, coupon, digit] = root.querySelectorAll('button')
   const veil = root.querySelector('[role=progressbar]')
-  const tap = (on: Element, later: number, rested = 0, x = 50) => {
+  const tap = (on: Element, later: number, rested = 0, x = 50, under = on) => {
     document.elementFromPoint = () => on
+    document.elementsFromPoint = () => [on, under]
     const send = (name: string, at: number) => {
       const event = new MouseEvent(name, { detail: 1, clientX: x, clientY: 50, bubbles: true })
       on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
@@ -866,7 +867,12 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   tap(close!, 11_100, 80, 90)
   expect(taps.splice(3)).toEqual(['pay'])
   tap(close!, 11_800, 80, 90)
-  expect(taps.slice(3)).toEqual(['close'])
+  expect(taps.splice(3)).toEqual(['close'])
+  // It was too early for the next button, and tries that again.
+  tap(digit!, 13_000)
+  tap(veil!, 13_700, 80, 90, other!)
+  tap(other!, 14_400, 80, 90)
+  expect(taps.slice(3)).toEqual(['pay', 'delete'])
 
   const press = (on: Element, later: number, repeat = false) => {
     const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })

@@ -47,8 +47,11 @@ export function keepStrayTaps() {
       // A screen that is leaving makes way at the first touch, which is meant for the next one.
       if (pressed?.ariaHidden) pressed = null
       // Whoever taps on under the veil, while the app works, would close unread what it comes up with.
-      if (target instanceof Element && target.closest('[role=progressbar]'))
-        first = { ...first, x: clientX, y: clientY, at: timeStamp, goesOn: true }
+      // What has lain there all along is meant.
+      if (target instanceof Element && target.closest('[role=progressbar]')) {
+        const control = document.elementsFromPoint(clientX, clientY).find(part => part.matches('button, a, label')) ?? null
+        first = { control, words: wordsOf(control), x: clientX, y: clientY, at: timeStamp, goesOn: true }
+      }
     },
     true,
   )
