@@ -815,22 +815,16 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
       </button>
       <dialog>
         <button onClick={() => taps.push('pay')}>0</button>
-        <div role="progressbar" />
       </dialog>
     </>,
     root,
   )
   const [close, other, coupon, digit] = root.querySelectorAll('button')
-  const veil = root.querySelector('[role=progressbar]')
-  const tap = (on: Element, later: number, rested = 0, x = 50, under = on) => {
+  const tap = (on: Element, later: number, rested = 0) => {
     document.elementFromPoint = () => on
-    document.elementsFromPoint = () => [on, under]
-    const send = (name: string, at: number) => {
-      const event = new MouseEvent(name, { detail: 1, clientX: x, clientY: 50, bubbles: true })
-      on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
-    }
-    if (rested) send('pointerdown', later - rested)
-    send('click', later)
+    const send = (event: Event, at: number) => on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
+    if (rested) send(new Event('pointerdown', { bubbles: true }), later - rested)
+    send(new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), later)
   }
   tap(close!, 0)
   tap(other!, 450)
@@ -860,19 +854,7 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
   digit!.textContent = close!.textContent
   tap(close!, 8000)
   tap(digit!, 8450)
-  expect(taps.splice(3)).toEqual(['close'])
-  // Impatient, it taps on while the app works, and then on what that has come up with.
-  tap(digit!, 9000)
-  for (const later of [9700, 10_400]) tap(veil!, later, 80, 90)
-  tap(close!, 11_100, 80, 90)
-  expect(taps.splice(3)).toEqual(['pay'])
-  tap(close!, 11_800, 80, 90)
-  expect(taps.splice(3)).toEqual(['close'])
-  // It was too early for the next button, and tries that again.
-  tap(digit!, 13_000)
-  tap(veil!, 13_700, 80, 90, other!)
-  tap(other!, 14_400, 80, 90)
-  expect(taps.slice(3)).toEqual(['pay', 'delete'])
+  expect(taps.slice(3)).toEqual(['close'])
 
   const press = (on: Element, later: number, repeat = false) => {
     const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })

@@ -23,7 +23,7 @@ const quick = 200
 export function keepStrayTaps() {
   let pressed: Element | null = null
   let pressedAt: number | undefined
-  let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity, goesOn: false }
+  let first = { control: null as Element | null, words: '', x: 0, y: 0, at: -Infinity }
   /** For how long another tap there is the second one of a double tap. */
   const secondWithin = (control: Element | null) => {
     if (control === first.control && isSwitch(control)) return 500
@@ -31,7 +31,6 @@ export function keepStrayTaps() {
     const saysOther = wordsOf(there) !== first.words
     const nothingCameUp = there === first.control && !saysOther
     if (nothingCameUp) return -Infinity
-    if (first.goesOn) return 1000
     // The button of pages has a `value`, and so has a key of the PIN, behind which home comes up.
     if (first.control?.hasAttribute('value')) return there === first.control ? quick : 300
     // A question may say the same as the button that has brought it up.
@@ -41,17 +40,11 @@ export function keepStrayTaps() {
   }
   addEventListener(
     'pointerdown',
-    ({ target, timeStamp, clientX, clientY }) => {
+    ({ target, timeStamp }) => {
       pressed = layerAt(target)
       pressedAt = timeStamp
       // A screen that is leaving makes way at the first touch, which is meant for the next one.
       if (pressed?.ariaHidden) pressed = null
-      // Whoever taps on under the veil, while the app works, would close unread what it comes up with.
-      // What has lain there all along is meant.
-      if (target instanceof Element && target.closest('[role=progressbar]')) {
-        const control = document.elementsFromPoint(clientX, clientY).find(part => part.matches('button, a, label')) ?? null
-        first = { control, words: wordsOf(control), x: clientX, y: clientY, at: timeStamp, goesOn: true }
-      }
     },
     true,
   )
@@ -86,7 +79,7 @@ export function keepStrayTaps() {
         // Who taps on and on hasn't seen yet what has come up.
         if (since < 300 && within > quick) first.at = tap.timeStamp
       } else {
-        first = { control, words: wordsOf(control), x: tap.clientX, y: tap.clientY, at: tap.timeStamp, goesOn: false }
+        first = { control, words: wordsOf(control), x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
       }
     },
     true,
