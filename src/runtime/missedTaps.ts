@@ -53,8 +53,10 @@ export function takeMissedTaps() {
     ({ target, touches, changedTouches, timeStamp }) => {
       const [touch] = Array.from(changedTouches) as [Touch]
       const { identifier } = touch
+      // What has lain there for longer than a tap lasts doesn't press.
+      const isOld = timeStamp - newest.at > 2000
       const pressing = Array.from(touches).find(finger => finger.identifier === newest.identifier && finger.identifier !== identifier)
-      if (pressing && isBeside(touch, pressing)) {
+      if (!isOld && pressing && isBeside(touch, pressing)) {
         newest.places.set(identifier, { x: touch.clientX, y: touch.clientY })
         newest.isMissed = true
         return

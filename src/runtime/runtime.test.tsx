@@ -731,6 +731,14 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     touch('touchend', 300, grip)
     return taps
   }
+  const tapsOfCorner = () => {
+    taps = 0
+    const corner = { ...thumb, clientX: innerWidth - 30, clientY: 30 }
+    touch('touchstart', 0, finger, finger)
+    touch('touchstart', 2500, corner, finger, corner)
+    touch('touchend', 2580, corner, finger)
+    return taps
+  }
   const slowTapsOf = (lifted: typeof finger, after: number) => {
     taps = 0
     touch('touchstart', 0, finger, finger)
@@ -760,6 +768,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
     tap: tapsOf(finger, [thumb]),
     thumbLetGo: tapsAfter(thumb),
     grips: tapsWithGrip(),
+    corner: tapsOfCorner(),
     alone: slidTapsOf(0, 300),
     thumbLifted: tapsOf(thumb, [finger]),
     scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
@@ -787,6 +796,7 @@ test('a finger taps beside a thumb that rests on the glass, slowly, and where it
       tap: 1,
       thumbLetGo: 1,
       grips: 1,
+      corner: 1,
       alone: 0,
       thumbLifted: 0,
       scrolls: 0,
