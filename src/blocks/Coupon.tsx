@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { say, today } from '../runtime'
 import css from './Coupon.module.css'
-import { couponDue, couponName, couponSaving, couponTitle, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
+import { couponDue, couponName, couponOffer, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
 import { ClockIcon, TicketIcon } from '../ui/icons'
@@ -41,7 +41,7 @@ export const Coupon = ({ coupon, brand, onClick }: { coupon: CouponRow; brand?: 
     <Labels {...coupon} />
     <span class={css.text}>
       <Saving>{couponSaving(coupon)}</Saving>
-      <span class={css.title}>{couponTitle(coupon)}</span>
+      <span class={css.title}>{couponOffer(coupon)}</span>
       {brand && <small class={css.brand}>{brand}</small>}
       <Due {...coupon} />
     </span>
