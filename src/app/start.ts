@@ -122,8 +122,8 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
         : {
             title: GetMessage('NoConnectionText'),
             message: say(
-              'A app precisa de Internet para abrir. Depois de aberta, funciona sem ela.',
-              'The app needs the Internet to open. Once open, it works offline.',
+              'A app precisa de Internet para abrir e para o código na caixa.',
+              'The app needs the Internet to open, and for the code at the till.',
             ),
           }),
       cancel: GetMessage('CancelText'),

@@ -193,15 +193,18 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     if (this.GenerateCheckout_.status === 'failed') return this.readSources()
   }
 
-  /** Whoever paid and put the phone away learns that, and not that the code is over. Neither is told to a pocket. */
+  /**
+   * Whoever paid and put the phone away learns that, and not that the code is over. Neither is told to a pocket. On a poor line nobody
+   * knows yet.
+   */
   async OnExpiration_V2() {
     while (document.visibilityState !== 'visible') await this.pause(1000)
     if ((await this.AskTill(3)) || this.left) return
     await this.go('HomePage')
     SnackBar(
       say(
-        'O código já não é válido. Para ter outro, toque em «Usar cartão».',
-        'The code is no longer valid. For another one, tap “Use Card”.',
+        'O código já não é válido. Se ainda não pagou, toque em «Usar cartão» para ter outro.',
+        'The code is no longer valid. If you haven’t paid yet, tap “Use Card” for another one.',
       ),
       8000,
     )
