@@ -77,26 +77,33 @@ function flight(...screens: HTMLElement[]): Animation[] {
     .filter((parts): parts is HTMLElement[] => !parts.includes(null))
     .map(parts => {
       const isPicture = parts[0] instanceof HTMLImageElement
-      // A picture may be larger than its frame.
-      const frames = parts.map(part => (isPicture ? part.parentElement! : part).getBoundingClientRect())
-      return { parts, isPicture, frames, boxShadow: getComputedStyle(parts[1]!).boxShadow }
+      const frames = parts.map(part => part.getBoundingClientRect())
+      // A drawing may be wider than its frame, which cuts it.
+      const cuts = isPicture ? parts.map((part, place) => (frames[place]!.width - part.parentElement!.clientWidth) / 2) : []
+      return { parts, isPicture, frames, cuts, boxShadow: getComputedStyle(parts[1]!).boxShadow }
     })
   // One that is scrolled out of view on either screen moves with its screen.
   return pairs
     .filter(({ frames }) => frames.every(({ width, top, bottom }) => width && bottom > 0 && top < innerHeight))
-    .map(({ parts, isPicture, frames, boxShadow }) => {
+    .map(({ parts, isPicture, frames, cuts, boxShadow }) => {
       // Of two pictures, the one that is seen already is ready to be drawn again.
       const flying = parts[isPicture ? 0 : 1]!.cloneNode(true) as HTMLElement
       flying.inert = true
-      flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'object-fit: cover; border-radius: var(--round-m)' : `box-shadow: ${boxShadow}`}`
-      if (isPicture) Object.assign(flying, { loading: 'eager', decoding: 'sync' })
-      // The copy begins as narrow as the old part, which may say less: words of one line stay on one.
-      else if (frames[0]!.height === frames[1]!.height) flying.style.whiteSpace = 'nowrap'
+      flying.style.cssText = `position: fixed; z-index: 2; margin: 0; ${isPicture ? 'max-width: none' : `box-shadow: ${boxShadow}`}`
+      if (isPicture) {
+        // A photo fills its frame, a drawing stands whole in it.
+        flying.style.objectFit = flying.matches('[src*=".svg"]') ? 'fill' : 'cover'
+        Object.assign(flying, { loading: 'eager', decoding: 'sync' })
+      } else if (frames[0]!.height === frames[1]!.height) {
+        // The copy begins as narrow as the old part, which may say less: words of one line stay on one.
+        flying.style.whiteSpace = 'nowrap'
+      }
       // The copy flies in their place. They can still be tapped.
       for (const part of parts) part.style.filter = 'opacity(0)'
       // Beside the screens, not among them: there it would have both styled anew.
       document.body.append(flying)
-      const [start, end] = frames.map(({ left, top, width, height }) => ({
+      const [start, end] = frames.map(({ left, top, width, height }, place) => ({
+        ...(isPicture && { clipPath: `inset(0 ${cuts[place]}px round var(--round-m))` }),
         left: `${left}px`,
         top: `${top}px`,
         width: `${width}px`,
