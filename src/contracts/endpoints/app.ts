@@ -32,10 +32,13 @@ export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text
 export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
   { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
 
-/** What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. */
+/**
+ * What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. On a poor line it asks
+ * again: the challenge stays the same until it is answered.
+ */
 export const GetOwnerChallenge = serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() })
 
-/** Lets the session in when the phone has signed the last challenge. */
+/** Lets the session in when the phone has signed the last challenge. Where the answer got lost, the same comes again within a minute. */
 export const CheckOwner = serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() })
 
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
