@@ -267,8 +267,9 @@ export function tell(open: OpenStep, more = '') {
  */
 let telling = Promise.resolve<unknown>(undefined)
 function show(text: string, see?: () => unknown) {
-  const tellNow = async (): Promise<void> => {
-    SnackBar(text, 8000, '', '', see)
+  const tellNow = async (isAgain = false): Promise<void> => {
+    // What stood alone has let it come by itself.
+    if (!isAgain || notice.Message !== text) SnackBar(text, 8000, '', '', see)
     const isReplaced = await new Promise<boolean>(done => {
       const stop = autorun(() => (notice.Message !== text || !notice.IsVisible) && done(notice.IsVisible))
       setTimeout(() => (stop(), done(false)), 6000)
@@ -276,7 +277,7 @@ function show(text: string, see?: () => unknown) {
     if (!isReplaced) return
     await when(() => !notice.IsVisible)
     await pause(500)
-    return tellNow()
+    return tellNow(true)
   }
-  telling = telling.then(tellNow)
+  telling = telling.then(() => tellNow())
 }
