@@ -16,6 +16,20 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
       await step()
     }
   }
+  /** A tap on a list that still runs only stops it: people see when it stands. */
+  const stood = () =>
+    app.run(
+      () =>
+        new Promise<void>(done => {
+          let standing = setTimeout(done, 1000)
+          const wait = () => {
+            clearTimeout(standing)
+            standing = setTimeout(done, 1000)
+          }
+          addEventListener('scroll', wait, true)
+        }),
+      undefined,
+    )
   const rows = page.locator('#app > :last-child main ul:not([aria-label]) > li:not([data-way-past])')
 
   await app.go('Coupons_List')
@@ -32,6 +46,21 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   for (let y = 300; y <= 500; y += 20) await touch(y === 300 ? 'touchStart' : 'touchMove', thumb, { id: 2, x: 200, y })
   await touch('touchEnd')
   expect([(await place()) - before > 150, await page.evaluate(() => visualViewport!.scale)]).toEqual([true, 1])
+  // Back from a coupon further down, another brand's list begins at its top.
+  await app.tap(/^Cupões$/)
+  await stood()
+  await app.scroll(400)
+  await stood()
+  await app.tap(
+    rows
+      .nth(5)
+      .getByText(/^(até|termina)/)
+      .last(),
+  )
+  await app.sees('Usar este cupão')
+  await app.tap('Voltar')
+  await app.tap('Zefi')
+  await expect.poll(async () => (await rows.first().boundingBox())!.y > 0, { timeout: 10_000 }).toBe(true)
   await app.go('Transactions')
   await app.sees('O pagamento falhou')
   // The payment that failed stands there too.
@@ -45,8 +74,7 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.go('TurnTicket_List')
   await app.tap('Escolher a loja')
   await push(page.getByText('Brevanta Vizela'), () => app.flick())
-  // A tap on a list that still runs only stops it.
-  await page.waitForTimeout(1000)
+  await stood()
   await app.tap(/^Brevanta Vizela/)
   await app.tap('Ver as senhas')
   await app.sees('Peixaria')

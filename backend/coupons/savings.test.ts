@@ -132,8 +132,8 @@ test('a coupon says in either language what its saving asks for', () => {
     'em tudo a partir de 20 €. Descubra quanto na caixa. Entre 1 € e 15 €, sorteados para si.',
   ])
   expect(read((_, english) => english)).toEqual([
-    'off all when you spend €20, up to €5. ',
+    'off all from €20, up to €5. ',
     'off all, up to 60 litres. ',
-    'off all when you spend €20. Find out how much at the till. Between €1 and €15, picked at random.',
+    'off all from €20. Find out how much at the till. Between €1 and €15, picked at random.',
   ])
 })

@@ -61,9 +61,9 @@ const carousels: Carousel[] = [
 const editorsCarousels: Carousel[] = [
   { id: 1, type: 'banners', title: ['Aproveite melhor o cartão', 'More from your card'], banners: [
     { words: ['Pague com o mesmo código', 'Pay with the same code'], picture: 'pay', to: 'paymentCards' },
-    { words: ['Veja quanto já poupou este ano', 'See what you’ve saved this year'], picture: 'savings', to: 'savings' },
+    { words: ['Veja quanto já poupou', 'See what you’ve saved'], picture: 'savings', to: 'savings' },
     { words: ['Publicidade', 'Advertisement'], picture: '', to: 'home', zone: 1 },
-    { words: ['Uma varanda cheia de verde', 'A balcony full of green'], picture: 'garden', to: 'coupons' },
+    { words: ['Uma varanda cheia de verde', 'A balcony full of green'], picture: 'garden', to: 'coupons', coupon: 501 },
     { words: ['Cuide de si com a Halvesta', 'Look after yourself with Halvesta'], picture: 'health', to: 'healthPlan' },
   ] },
 ]

@@ -320,6 +320,8 @@ function forgetLasting() {
 async function reopen(screen: OpenScreen, inputs: object, isAsLeft: boolean) {
   freezePrevious()
   screen.element.ariaHidden = null
+  // Its long list stands as it was left. The next one that opens there, such as another brand's, begins at its top.
+  delete visitInView()!.row
   if (previous === screen) previous = undefined
   else putBack(screen, isAsLeft)
   isInView = true

@@ -147,17 +147,21 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   #with = (after: Row, coupon: Row) => this.Coupons.map(other => (other === coupon ? after : other))
 
-  /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
   async SelectCouponToUse(coupon: Row) {
     this.#hasChosen = true
+    const isInstead = isInsteadOfAnother(coupon, this.GetCouponsToUse.answer)
+    await this.#choose(coupon)
+    if (isInstead && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
+  }
+
+  /** One taken out of the archive is chosen at once; of the fuel partner's, one stays. */
+  async #choose(coupon: Row) {
     if (coupon.LocalVoucherExtended.Discarded)
       coupon = await this.Mark(coupon, { Discarded: false }, () => VoucherExtended_Archive(coupon.LocalVoucher.CouponId, false))
     const before = this.Coupons
-    const isInstead = isInsteadOfAnother(coupon, this.GetCouponsToUse.answer)
     const after = withChosen(chosenAfter(coupon, before), before)
     await showStoring(this.GetVouchersOfInsignia, after, () => storeChoice(before, after))
     await this.GetCouponsToUse.refresh()
-    if (isInstead && !(await DevicePreferences.read()).DontShowMessageZovoSelection) this.IsOpenPopUpZovoSelection = true
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {
@@ -169,16 +173,15 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     if (isNotAgain) await SetDontShowMessageZovoSelection()
   }
 
-  /** Whoever goes to the till straight from a coupon, with none chosen, may think that it comes along. It counts once: they say so themselves. */
+  /** Whoever goes to the till straight from a coupon may think that it comes along. It counts once: they say so themselves. */
   OpenTill() {
     const current = this.Current!
-    if (this.#hasChosen || this.GetCouponsToUse.answer.length || current.LocalVoucherExtended.Discarded || !canUse(current))
-      return this.UseCard()
+    if (this.#hasChosen || isChosen(current) || current.LocalVoucherExtended.Discarded || !canUse(current)) return this.UseCard()
     this.IsAskedToUse = true
   }
 
   async UseThisCoupon() {
-    await this.SelectCouponToUse(this.Current!)
+    await this.#choose(this.Current!)
     return this.UseCard()
   }
 
@@ -352,7 +355,7 @@ export default screen(Inputs, CouponDetail, page => {
             <>
               <Button onClick={page.UseThisCoupon}>{say('Usar cartão com o cupão', 'Use card with the coupon')}</Button>
               <Button look="plain" onClick={page.UseCard}>
-                {say('Sem cupão', 'Without a coupon')}
+                {say('Sem este cupão', 'Without this coupon')}
               </Button>
             </>
           }
