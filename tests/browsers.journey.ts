@@ -82,7 +82,10 @@ describe.concurrent('the engines of other phones', () => {
       async phone => {
         await begin(phone)
         const wrong: string[] = []
+        // An iPhone takes a hundred addresses within half a minute, and each screen needs two.
+        const pace = name === 'WebKit' ? 750 : 0
         for (const name of names) {
+          const next = pause(pace)
           await openScreen(phone, name)
             .then(() => checkScreen(phone, name))
             .catch(({ message }) => wrong.push(`${name}: ${message}`))
@@ -90,6 +93,7 @@ describe.concurrent('the engines of other phones', () => {
           await phone.run(stand, undefined)
           wrong.push(...(await phone.run(misfits, undefined)).map(text => `${name}, text at 200 %: ${text}`))
           await phone.run(setText, '')
+          await next
         }
         if (wrong.length) throw new Error(wrong.join('\n'))
       },
