@@ -198,14 +198,15 @@ const keptFor = {
 
 /** What the cardholder reads, each sum on one line: the conditions are the very ones that the till looks at, and stand beside what the coupon is for. */
 function words(coupon: Coupon, say: Say) {
-  const { title, offer, terms, least, most } = coupon
+  const { title, offer, terms, least, most, picture, shelf = picture } = coupon
   const euros = (sum: number) => say(`${sum}\u00a0€`, `€${sum}`),
     amount = (count: number) => ('cents' in coupon ? `${count}\u00a0${say('litros', 'litres')}` : euros(count))
   return {
     CouponTitle: say(...title),
     Description: [
       say(...offer),
-      least && ` ${say('a partir de', 'from')} ${amount(least)}`,
+      least && ` ${say('a partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
+      least && !('cents' in coupon) && shelf !== 'basket' && say('', ' on them'),
       most && say(`, até ${amount(most)}${'cents' in coupon ? '' : ' de desconto'}`, `, up to ${amount(most)}`),
       'surprise' in coupon && say('. Descubra quanto na caixa', '. Find out how much at the till'),
     ]

@@ -119,7 +119,7 @@ test('a coupon says in either language what its saving asks for', () => {
   const kinds = [
     { percent: 10, least: 20, most: 5 },
     { cents: 8, most: 60 },
-    { surprise: [1, 15], least: 20 },
+    { surprise: [1, 15], least: 20, picture: 'basket' },
   ]
   const vouchers = kinds.map(kind =>
     voucher({ ...kind, brand: 'ZOVO', title: ['', ''], offer: ['em tudo', 'off all'], days: [0, 9] } as Coupon, monday),
@@ -132,8 +132,8 @@ test('a coupon says in either language what its saving asks for', () => {
     'em tudo a partir de 20 €. Descubra quanto na caixa. Entre 1 € e 15 €, sorteados para si.',
   ])
   expect(read((_, english) => english)).toEqual([
-    'off all from €20, up to €5. ',
+    'off all when you spend €20 on them, up to €5. ',
     'off all, up to 60 litres. ',
-    'off all from €20. Find out how much at the till. Between €1 and €15, picked at random.',
+    'off all when you spend €20. Find out how much at the till. Between €1 and €15, picked at random.',
   ])
 })

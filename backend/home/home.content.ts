@@ -63,7 +63,7 @@ const editorsCarousels: Carousel[] = [
     { words: ['Pague com o mesmo código', 'Pay with the same code'], picture: 'pay', to: 'paymentCards' },
     { words: ['Veja quanto já poupou', 'See what you’ve saved'], picture: 'savings', to: 'savings' },
     { words: ['Publicidade', 'Advertisement'], picture: '', to: 'home', zone: 1 },
-    { words: ['Uma varanda cheia de verde', 'A balcony full of green'], picture: 'garden', to: 'coupons', coupon: 501 },
+    { words: ['Uma varanda cheia de verde', 'A balcony full of green'], picture: 'garden', to: 'coupons' },
     { words: ['Cuide de si com a Halvesta', 'Look after yourself with Halvesta'], picture: 'health', to: 'healthPlan' },
   ] },
 ]

@@ -34,7 +34,7 @@ export const tutorial = (page: TrialScreen, isAsked = true) => (
         {say('Está junto ao produto, ou na embalagem da amostra.', 'It’s beside the product, or on the sample’s pack.')}
       </OnboardingPageContent>,
       <OnboardingPageContent key="win" picture="/art/coupons/yogurt.svg" title={say('E ganhe um cupão', 'And win a coupon')}>
-        {say('Fica logo na app, pronto para a próxima compra.', 'It’s in the app at once, ready for your next purchase.')}
+        {say('Fica logo nos seus cupões.', 'It’s in your coupons at once.')}
       </OnboardingPageContent>,
     ]}
   />

@@ -180,8 +180,9 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     this.IsAskedToUse = true
   }
 
+  /** A second tap doesn't take it out again. */
   async UseThisCoupon() {
-    await this.#choose(this.Current!)
+    if (!isChosen(this.Current!)) await this.#choose(this.Current!)
     return this.UseCard()
   }
 
