@@ -452,6 +452,9 @@ test('a screen reader and a keyboard go on where they left a screen when they co
       <dialog tabIndex={-1}>
         <button id="sheet">Ver</button>
       </dialog>
+      <nav data-stays="bar">
+        <button id="more">Mais</button>
+      </nav>
     </main>
   ))
   const detail = screen(record({}), class extends Screen {}, () => <h1>Loja</h1>)
@@ -462,14 +465,14 @@ test('a screen reader and a keyboard go on where they left a screen when they co
   const reads = (part: string) => vi.waitFor(() => expect(document.activeElement!.matches(part)).toBe(true))
   await go('List' as never)
   await reads('h1')
-  for (const presses of [['store2'], ['store0'], ['store1', 'sheet']]) {
+  for (const presses of [['more'], ['store2'], ['store0'], ['store1', 'sheet']]) {
     for (const id of presses) document.getElementById(id)!.click()
     await go('Detail' as never)
     await vi.waitFor(() => expect(document.activeElement!.textContent).toBe('Loja'))
     // Meanwhile the list may have got another order.
     if (presses[0] === 'store0') stores.reverse()
     await back()
-    await reads(`#${presses[0]}`)
+    await reads(presses[0] === 'more' ? 'h1' : `#${presses[0]}`)
   }
   // An iPhone would draw a ring around what gets the focus back from a sheet that came by itself.
   const sheet = document.querySelector('dialog')!

@@ -65,7 +65,9 @@ function leftAt({ pressed }: Visit) {
 export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   changes.disconnect()
   const last = press?.sheet ? opening : press
-  if (visit && last) visit.pressed = { name: last.name, at: last.at, among: last.among, hasRing: last.hasRing }
+  // Whoever chose another place of the app in the bar isn't led back to that.
+  if (visit && last && !last.button.closest('[data-stays=bar]'))
+    visit.pressed = { name: last.name, at: last.at, among: last.among, hasRing: last.hasRing }
   screen = element
   visit = now
   press = opening = undefined
