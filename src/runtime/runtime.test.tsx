@@ -465,7 +465,7 @@ test('a screen reader and a keyboard go on where they left a screen when they co
   const reads = (part: string) => vi.waitFor(() => expect(document.activeElement!.matches(part)).toBe(true))
   await go('List' as never)
   await reads('h1')
-  for (const presses of [['more'], ['store2'], ['store0'], ['store1', 'sheet']]) {
+  for (const presses of [['store2'], ['more'], ['store0'], ['store1', 'sheet']]) {
     for (const id of presses) document.getElementById(id)!.click()
     await go('Detail' as never)
     await vi.waitFor(() => expect(document.activeElement!.textContent).toBe('Loja'))

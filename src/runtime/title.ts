@@ -65,9 +65,11 @@ function leftAt({ pressed }: Visit) {
 export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   changes.disconnect()
   const last = press?.sheet ? opening : press
-  // Whoever chose another place of the app in the bar isn't led back to that.
-  if (visit && last && !last.button.closest('[data-stays=bar]'))
-    visit.pressed = { name: last.name, at: last.at, among: last.among, hasRing: last.hasRing }
+  if (visit && last) {
+    const { button, name, at, among, hasRing } = last
+    // Whoever chose another place of the app in its bar isn't led back to that.
+    visit.pressed = button.closest('[data-stays=bar]') ? undefined : { name, at, among, hasRing }
+  }
   screen = element
   visit = now
   press = opening = undefined
