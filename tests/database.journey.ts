@@ -3,23 +3,22 @@ import { cardholders } from '../backend/programme/cardholders'
 import type { App } from './app'
 import { journey } from './journey'
 
+const T = {
+  name: 'T',
+  columns: [
+    ['Id', 'integer primary key'],
+    ['Turn', 'integer'],
+  ],
+  indexes: [],
+}
+
 /** A window that has only the device database open, and asks it as the app does. */
-async function openDatabase({ page }: App) {
+async function openDatabase({ page }: App, tables = [T]) {
   const window = await page.context().newPage()
   await window.goto('/manifest.webmanifest')
-  await window.evaluate(async () => {
+  await window.evaluate(async tables => {
     const [, address] = /new Worker\('([^']+)'/.exec(await (await fetch('/')).text())!
     const worker = new Worker(address!, { type: 'module' })
-    const tables = [
-      {
-        name: 'T',
-        columns: [
-          ['Id', 'integer primary key'],
-          ['Turn', 'integer'],
-        ],
-        indexes: [],
-      },
-    ]
     let id = 0
     Object.assign(globalThis, {
       worker,
@@ -37,7 +36,7 @@ async function openDatabase({ page }: App) {
           worker.postMessage({ id: request, tables, statements })
         }),
     })
-  })
+  }, tables)
   return window
 }
 
@@ -77,7 +76,8 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
     await answer
     await app.page.waitForTimeout(60 * turn)
     await app.page.goto('about:blank')
-    const window = await openDatabase(app)
+    // A new table would make the phone forget its versions.
+    const window = await openDatabase(app, [])
     const [sets] = (await window.evaluate(`ask({ bindings: [[]], sql: \`
       select LastSyncVouchersGUID, (select group_concat(distinct CouponTitle) || ' in ' || count(*) from LocalVoucher)
       from LocalDataSyncControl union all
