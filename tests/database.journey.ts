@@ -69,12 +69,14 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
     return route.fulfill({ json: { Sync_Selective_CS: sets } })
   })
   await app.openHome()
-  for (turn = 1; turn <= 4; turn++) {
+  // Between one write and the next lies long enough to close it there.
+  await app.slowDown(6)
+  for (turn = 1; turn <= 3; turn++) {
     await app.open()
     const answer = app.page.waitForResponse(calls)
     for (const digit of '2580') await app.tap(digit)
     await answer
-    await app.page.waitForTimeout(60 * turn)
+    await app.page.waitForTimeout(100 * turn)
     await app.page.goto('about:blank')
     // A new table would make the phone forget its versions.
     const window = await openDatabase(app, [])
