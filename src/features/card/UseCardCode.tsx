@@ -314,9 +314,6 @@ export default screen(Inputs, UseCardCode, page => {
           <Pass news={hasNoCode ? <NoCode {...(hasAnswer && answer)} onClick={page.readSources} /> : title}>
             {!hasNoCode && (hasAnswer ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
           </Pass>
-          <div class={css.ad}>
-            {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
-          </div>
           {!hasNoCode && payment(page)}
           {chips(page)}
           {page.VouchersToUse.answer.length > 1 && (
@@ -325,6 +322,9 @@ export default screen(Inputs, UseCardCode, page => {
             </p>
           )}
           {status === 'fetching' && <Slow />}
+          <div class={css.ad}>
+            {answer.WasCodeGenerated && <RetailMedia_Ads Page="UseCardCode" Screen={RetailMedia_Screen.tillCode} isStill />}
+          </div>
         </div>
         <HomeIndicator OnSwipe={() => page.back()} />
       </div>
