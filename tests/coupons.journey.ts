@@ -34,6 +34,10 @@ journey('points become a coupon once, also when the answer is lost, and the coup
 
   await app.pressBack()
   await app.tap(/^Cupões/)
+  // Nobody gets a code without coupons from among their coupons unasked.
+  await app.tap('Usar cartão')
+  await app.sees('Nenhum cupão escolhido')
+  await app.tap('Fechar')
   await app.tap(/^Tovelar/)
   await app.tap(/^Escolher: (25% Plantas e vasos|20% Têxteis de casa)/)
   await app.tap(/^Início/)

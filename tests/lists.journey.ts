@@ -30,7 +30,7 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
         }),
       undefined,
     )
-  const rows = page.locator('#app > :last-child main ul:not([aria-label]) > li:not([data-way-past])')
+  const rows = page.locator('#app > :last-child main ul:not([aria-label], dialog ul) > li:not([data-way-past])')
 
   await app.go('Coupons_List')
   await app.sees('Arquivar')

@@ -36,6 +36,7 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, isChosen, isFuelPartner, isInsteadOfAnother, storeChoice, withChosen, type Coupon } from '../choice'
+import { BottomSheet_Coupons } from '../BottomSheet_Coupons'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
@@ -71,6 +72,10 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   IsSettled = false
   /** The rule that is told now. */
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
+  /** The phone has some that a purchase can take. */
+  HasCoupons = false
+  /** The cardholder is asked which of them the next one shall take. */
+  IsChoosing = false
   /** The row that was touched last: no other one can stand swiped. */
   #touched: Element | null | undefined
 
@@ -98,6 +103,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
 
   OnInitialize() {
     this.OpenedId = this.inputs.CouponId
+    this.IsChoosing = false
   }
 
   OnReady() {
@@ -139,6 +145,21 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
       this.GetCouponsToUse.refresh(),
       this.CountCouponsDiscarded.refresh(),
     ])
+  }
+
+  /** Whoever has chosen none yet is asked, as everywhere. */
+  OpenTill() {
+    if (this.GetCoupons.answer.some(isChosen) || !this.HasCoupons) return this.UseCard()
+    this.IsChoosing = true
+  }
+
+  ChoiceReady({ HasCoupons }: { HasCoupons: boolean }) {
+    this.HasCoupons = HasCoupons
+  }
+
+  CloseChoice() {
+    this.IsChoosing = false
+    return this.ReadAgain()
   }
 
   OpenPocket(InsigniaId: Long) {
@@ -378,7 +399,7 @@ export default screen(Inputs, Coupons_List, page => (
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
     <FloatingContent>
-      <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.UseCard} />
+      <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.OpenTill} />
     </FloatingContent>
     {whenRead(page.GetCoupons, skeleton, () =>
       page.Pocket ? (
@@ -407,6 +428,7 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
+      <BottomSheet_Coupons isOpen={page.IsChoosing} ContentReady={page.ChoiceReady} OnClose={page.CloseChoice} />
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
