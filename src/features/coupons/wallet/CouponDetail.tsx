@@ -12,7 +12,20 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { scanCode } from '../../../platform/codeScanner'
-import { boolean, CommunicationError, type Day, long, type Of, record, say, screen, Source, text, today } from '../../../runtime'
+import {
+  boolean,
+  CommunicationError,
+  type Day,
+  long,
+  type Of,
+  record,
+  say,
+  screen,
+  showFromTop,
+  Source,
+  text,
+  today,
+} from '../../../runtime'
 import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../../services/coupons'
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
@@ -241,7 +254,10 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
 
   BackOnClick() {
     const opened = { CouponId: this.Current?.LocalVoucher.CouponId }
-    return this.busy(() => (this.inputs.FromCouponCarousel ? this.backTo('Coupons_List', opened) : this.backTo(undefined, opened, 'Fade')))
+    if (!this.inputs.FromCouponCarousel) return this.busy(() => this.backTo(undefined, opened, 'Fade'))
+    // The list may have been left among another brand's.
+    showFromTop('Coupons_List')
+    return this.busy(() => this.backTo('Coupons_List', opened))
   }
 }
 

@@ -50,6 +50,9 @@ const Log = logOf(Page)
 /** Whoever comes back from the coupons sees which one was open last. */
 const Inputs = record({ CouponId: text() })
 
+/** The brand in whose pocket a coupon lies. */
+const pocketOf = ({ LocalInsignia, LocalInsignia_Parent }: Coupon) => LocalInsignia_Parent.Id || LocalInsignia.Id
+
 interface Section {
   LocalInsignia: Coupon['LocalInsignia']
   Coupons: Coupon[]
@@ -59,7 +62,9 @@ interface Section {
 class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   GetPockets = new Source(this, [], () => GetPockets(today()))
   /** The first picture comes with the first hundred. */
-  GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()))
+  GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()), {
+    then: () => this.ShowOpened(),
+  })
   GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
   CountCouponsDiscarded = new Source(this, { Coupons: 0 }, () => CountCouponsDiscarded.first())
   GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
@@ -76,6 +81,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   HasCoupons = false
   /** The cardholder is asked which of them the next one shall take. */
   IsChoosing = false
+  /** After each there may be others to choose from. */
+  Synchronisations = 0
   /** The row that was touched last: no other one can stand swiped. */
   #touched: Element | null | undefined
 
@@ -92,8 +99,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   get Sections() {
     const sections = new Map<Long, Section>()
     for (const coupon of this.GetCoupons.answer) {
-      const { LocalInsignia, LocalInsignia_Parent } = coupon
-      if ((LocalInsignia_Parent.Id || LocalInsignia.Id) !== this.Pocket?.LocalInsignia.Id) continue
+      const { LocalInsignia } = coupon
+      if (pocketOf(coupon) !== this.Pocket?.LocalInsignia.Id) continue
       const section = sections.get(LocalInsignia.Id) ?? { LocalInsignia, Coupons: [] }
       section.Coupons.push(coupon)
       sections.set(LocalInsignia.Id, section)
@@ -104,6 +111,13 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   OnInitialize() {
     this.OpenedId = this.inputs.CouponId
     this.IsChoosing = false
+    this.ShowOpened()
+  }
+
+  /** Whoever comes back from a coupon finds it here, also if home had led there. */
+  ShowOpened() {
+    const opened = this.GetCoupons.answer.find(({ LocalVoucher }) => LocalVoucher.CouponId === this.OpenedId)
+    if (opened) this.InsigniaId = pocketOf(opened)
   }
 
   OnReady() {
@@ -112,6 +126,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     this.after(settled, async () => {
       this.IsSettled = true
       this.OpenedId = ''
+      this.keepInputs({ CouponId: '' })
       if (this.GetCoupons.answer.length >= 100) await this.GetCoupons.refresh(999)
     })
   }
@@ -135,6 +150,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
+    this.Synchronisations++
     if (IsVouchersUpdated) await this.ReadAgain()
   }
 
@@ -149,7 +165,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
 
   /** Whoever has chosen none yet is asked, as everywhere. */
   OpenTill() {
-    if (this.GetCoupons.answer.some(isChosen) || !this.HasCoupons) return this.UseCard()
+    const hasChosen = this.GetCoupons.answer.some(coupon => isChosen(coupon) && isValid(coupon.LocalVoucher))
+    if (hasChosen || !this.HasCoupons) return this.UseCard()
     this.IsChoosing = true
   }
 
@@ -428,7 +445,12 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <BottomSheet_Coupons isOpen={page.IsChoosing} ContentReady={page.ChoiceReady} OnClose={page.CloseChoice} />
+      <BottomSheet_Coupons
+        isOpen={page.IsChoosing}
+        KeyOfChange={page.Synchronisations}
+        ContentReady={page.ChoiceReady}
+        OnClose={page.CloseChoice}
+      />
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
