@@ -77,9 +77,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   IsSettled = false
   /** The rule that is told now. */
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
-  /** The phone has some that a purchase can take. */
-  HasCoupons = false
-  /** The cardholder is asked which of them the next one shall take. */
+  /** The cardholder is asked which of them the next purchase shall take. */
   IsChoosing = false
   /** After each there may be others to choose from. */
   Synchronisations = 0
@@ -165,13 +163,9 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
 
   /** Whoever has chosen none yet is asked, as everywhere. */
   OpenTill() {
-    const hasChosen = this.GetCoupons.answer.some(coupon => isChosen(coupon) && isValid(coupon.LocalVoucher))
-    if (hasChosen || !this.HasCoupons) return this.UseCard()
+    const usable = this.GetCoupons.answer.filter(({ LocalVoucher }) => isValid(LocalVoucher))
+    if (!usable.length || usable.some(isChosen)) return this.UseCard()
     this.IsChoosing = true
-  }
-
-  ChoiceReady({ HasCoupons }: { HasCoupons: boolean }) {
-    this.HasCoupons = HasCoupons
   }
 
   CloseChoice() {
@@ -445,12 +439,7 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <BottomSheet_Coupons
-        isOpen={page.IsChoosing}
-        KeyOfChange={page.Synchronisations}
-        ContentReady={page.ChoiceReady}
-        OnClose={page.CloseChoice}
-      />
+      <BottomSheet_Coupons isOpen={page.IsChoosing} KeyOfChange={page.Synchronisations} OnClose={page.CloseChoice} />
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
