@@ -1,13 +1,23 @@
-// The build puts two lines before these: `version`, and `parcels`, in which all comes that the app consists of: the address and the
-// digest of each, and the names and sizes of its files.
+// The build puts a line before these: `version`, `digests` of all that is fetched here, and that of the `pageScript`.
+
+/** Only what belongs to this version counts, whoever answers on the way. */
+const known = file => new Request(file, { integrity: digests[file], priority: 'low' })
 
 // A version counts once it is here whole. The one before stays too: a visit that began with it goes on with it.
 addEventListener('install', event =>
   event.waitUntil(
     (async () => {
       const cache = await caches.open(version)
-      // One after the other, behind all that a screen asks for. What came before the app was closed needn't come again.
-      for (const parcel of parcels) if (!(await cache.match(parcel.at(-1).at(-1)[0]))) await unpack(parcel, cache)
+      const parcels = ['js', 'svg'].map(type => `/assets/${version}.${type}`)
+      for (const parcel of parcels) await unpack(parcel, cache)
+      await cache.addAll(
+        Object.keys(digests)
+          .filter(file => !parcels.includes(file))
+          .map(known),
+      )
+      // The page is kept with its headers: those of another version would keep it white.
+      const policy = (await cache.match('/')).headers.get('content-security-policy')
+      if (policy && !policy.includes(pageScript)) throw new Error('The page came with the policy of another version')
       // Where the browser can, it takes these out of the cache itself and needn't start this worker first.
       await event.addRoutes?.([
         { condition: { urlPattern: '/' }, source: { cacheName: version } },
@@ -18,30 +28,19 @@ addEventListener('install', event =>
   ),
 )
 
-/** The last file goes in last: where it is, the others are too. */
-async function unpack([address, digest, files], cache) {
-  // A network that answers with a page of its own would stay in the app for good, but for the digest.
-  const answer = await fetch(address, {
-    cache: address.startsWith('/assets/') ? 'default' : 'no-cache',
-    priority: 'low',
-    integrity: `sha256-${digest}`,
-  })
+/** All files of one type come as one, which has their headers. */
+async function unpack(address, cache) {
+  const answer = await fetch(known(address))
   const headers = new Headers(answer.headers)
   for (const name of ['content-encoding', 'content-length', 'etag']) headers.delete(name)
-  const content = await answer.arrayBuffer()
-  let end = 0
-  for (const [file, size] of files) await cache.put(file, new Response(content.slice(end, (end += size)), { headers }))
+  for (const [file, text] of Object.entries(await answer.json())) await cache.put(file, new Response(text, { headers }))
 }
 
 addEventListener('activate', event =>
   event.waitUntil(
     (async () => {
-      const versions = (await caches.keys()).filter(name => name.startsWith('app-'))
-      const older = versions.slice(0, versions.indexOf(version))
-      // One that a poor line never brought whole has no page: no visit began with it.
-      const pages = await Promise.all(older.map(cacheName => caches.match('/', { cacheName })))
-      const before = older[pages.findLastIndex(Boolean)]
-      await Promise.all(older.filter(name => name !== before).map(old => caches.delete(old)))
+      const others = (await caches.keys()).filter(name => name.startsWith('app-') && name !== version)
+      await Promise.all(others.slice(0, -1).map(old => caches.delete(old)))
       await clients.claim()
     })(),
   ),
