@@ -219,27 +219,6 @@ journey('a private window that the browser has taken the database from gets a ne
   app.faults.length = 0
 })
 
-journey('a worker whose memory has gone wrong costs the phone nothing', async app => {
-  const before = await openDatabase(app)
-  await before.evaluate(write(1))
-  await before.close()
-  const failures = [`Error('SQLITE_CORRUPT')`, `WebAssembly.RuntimeError('Out of bounds memory access')`]
-  let workers = 0
-  await app.page.context().route('**/assets/database*.js', async route => {
-    const reply = await route.fetch()
-    const failure = failures[workers++ / 2]
-    const start = failure ? `TextEncoder.prototype.encodeInto = () => { throw new ${failure} }\n` : ''
-    await route.fulfill({ response: reply, body: start + (await reply.text()) })
-  })
-  for (const _ of failures) {
-    await app.openHome()
-    await app.sees('42,85 €')
-    await app.page.goto('about:blank')
-  }
-  expect(workers).toBe(4)
-  expect(await (await openDatabase(app)).evaluate(read)).toEqual([[[1, 2000]]])
-})
-
 journey('what a poor network loses of the database is fetched again', async app => {
   const lost = { js: 0, wasm: 0 }
   // The library itself tries three times.

@@ -34,11 +34,6 @@ export interface Whereabouts {
   isBack?: true
 }
 
-/** Its memory or the file is broken, and the worker has ended. */
-export interface Doubt {
-  isUnsure: true
-}
-
 /** The database's file was broken and is gone. */
 export interface Loss {
   isLost: true
@@ -82,9 +77,8 @@ let newTables: Table[] = []
 let requests = 0
 
 function listen() {
-  velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Doubt | Loss>) => {
+  velmoraDatabase.onmessage = ({ data }: MessageEvent<Answer | Whereabouts | Loss>) => {
     if ('isLost' in data) return beginAnew()
-    if ('isUnsure' in data) return reopen('second')
     if ('isElsewhere' in data) {
       keeping.isOn = false
       return data.isBack ? location.reload() : void Object.assign(database, data)
@@ -96,11 +90,10 @@ function listen() {
 }
 listen()
 
-/** A poor network lost the database's script, or its worker has ended: a new one hears what that one was asked. */
-function reopen(turn?: 'second') {
+/** A poor network lost the database's script: it is fetched again, and hears what it was asked. */
+function reopen() {
   velmoraDatabase = openDatabase()
   listen()
-  if (turn) velmoraDatabase.postMessage(turn)
   for (const { request } of waiting.values()) velmoraDatabase.postMessage(request)
 }
 

@@ -1,5 +1,5 @@
 import init, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
-import type { Answer, Doubt, Loss, Request, Table, Whereabouts } from './connection'
+import type { Answer, Loss, Request, Table, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
@@ -44,19 +44,15 @@ const shut = (open: Promise<Engine>) =>
   )
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
-const tell = (message: Answer | Whereabouts | Doubt | Loss) => postMessage(message)
+const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 let whereabouts: Whereabouts = { isElsewhere: false }
 const tellWhere = (now: Whereabouts) => {
   whereabouts = now
   tell(now)
 }
 
-/** Whether another worker of this page has failed before this one. */
-let isSecond = false
-
-onmessage = ({ data }: MessageEvent<Request | 'takeOver' | 'empty' | 'second'>) => {
-  if (data === 'second') isSecond = true
-  else if (data === 'takeOver') takeOver()
+onmessage = ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
+  if (data === 'takeOver') takeOver()
   else if (data === 'empty') engine = empty()
   else void answer(data)
 }
@@ -76,13 +72,7 @@ async function answer(request: Request) {
     engine => engine.answer(request),
     error => ({ id: request.id, error: String(error) }),
   )
-  if (given.error) {
-    const areGone = files && (await areFilesGone())
-    const isBroken = /SQLITE_(CORRUPT|NOTADB)/.test(given.error)
-    const isMemoryInDoubt = files && !areGone && !isSecond && (isBroken || given.error.startsWith('RuntimeError'))
-    if (isMemoryInDoubt) return void setTimeout(leaveToSecond)
-    if (areGone || isBroken) await (discarding ??= discard())
-  }
+  if (given.error && (/SQLITE_(CORRUPT|NOTADB)/.test(given.error) || (files && (await areFilesGone())))) await (discarding ??= discard())
   tell(given)
 }
 
@@ -93,12 +83,6 @@ otherWindows.onmessage = ({ data }: MessageEvent<'giveWay' | 'isOpen' | 'open'>)
 }
 const otherIsOpen = () => {
   if (!hasTurn && !whereabouts.isElsewhere) tellWhere({ isElsewhere: true })
-}
-
-/** Memory that has gone wrong calls a good file broken. Another worker, with memory of its own, answers what this one couldn't. */
-function leaveToSecond() {
-  tell({ isUnsure: true })
-  self.close()
 }
 
 /**
