@@ -22,11 +22,6 @@ async function openDatabase({ page }: App, tables = [T]) {
     let id = 0
     Object.assign(globalThis, {
       worker,
-      elsewhere: new Promise<void>(done =>
-        worker.addEventListener('message', ({ data }) => {
-          if (data.isElsewhere) done()
-        }),
-      ),
       ask: (...statements: object[]) =>
         new Promise(done => {
           const request = ++id

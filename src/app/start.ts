@@ -1,6 +1,5 @@
 import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/start'
 import { EndSession } from '../contracts/endpoints/app'
-import { ourTurn } from '../localdb/connection'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
@@ -54,7 +53,6 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
 
   /** Asks both questions at once. */
   async #findWay() {
-    await ourTurn()
     await Promise.all([this.GetUserInformation.refresh(), this.GetVersionControl_OperationFlags.refresh()])
     if (!this.GetUserInformation.answer.IsSignedIn && !this.IsFreshPhone) await this.RecoverLoginFromServer()
     return this.AfterLoadAll()

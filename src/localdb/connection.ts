@@ -28,10 +28,9 @@ export interface Answer {
   error?: string
 }
 
-/** Another window has the database open; this one waits for its turn, and starts anew when it comes. */
+/** Another window has the database now. */
 export interface Whereabouts {
   isElsewhere: boolean
-  isBack?: true
 }
 
 /** The database's file was broken and is gone. */
@@ -43,8 +42,6 @@ declare global {
   /** The page starts the database before the app's own script; tests put one in memory in its place. */
   var velmoraDatabase: (Worker | MessagePort) & { isMissing?: Promise<unknown> }
   var openDatabase: () => typeof velmoraDatabase
-  /** Who had the database open when this page began. */
-  var windowsBefore: Promise<LockManagerSnapshot | void> | undefined
 }
 
 /** The device database refused, mostly since the disk is full. What was there before is still there. */
@@ -56,21 +53,7 @@ export class DatabaseError extends Error {
 export const database = observable<Whereabouts>({ isElsewhere: false })
 
 /** This window starts anew with the database, and the other one waits. */
-export const takeOver = () => velmoraDatabase.postMessage('takeOver')
-
-const holder = (locks: LockManagerSnapshot | void) => locks?.held?.find(({ name }) => name === 'Velmora.database')?.clientId
-
-/**
- * All windows share one session, and it is open for one of them: while another window has the card, no start here may take it from
- * whoever types or pays there. A page that is just closing is gone within moments; after any other this window starts anew by itself.
- */
-export async function ourTurn() {
-  const before = holder(await globalThis.windowsBefore)
-  // Where the browser keeps nothing, the phone looks like a new one, whose database isn't open yet: only that can tell of the other window.
-  if (before) dispatchEvent(new Event('firstscreen'))
-  while (before && !database.isElsewhere && before === holder(await navigator.locks.query())) await pause(50)
-  if (database.isElsewhere) await new Promise(() => {})
-}
+export const takeOver = () => location.reload()
 
 const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()
 let newTables: Table[] = []
@@ -81,7 +64,7 @@ function listen() {
     if ('isLost' in data) return beginAnew()
     if ('isElsewhere' in data) {
       keeping.isOn = false
-      return data.isBack ? location.reload() : void Object.assign(database, data)
+      return void Object.assign(database, data)
     }
     waiting.get(data.id)!.settle(data)
     waiting.delete(data.id)

@@ -17,22 +17,10 @@ async function start(attempt = 1): Promise<Sqlite3Static> {
   }
 }
 
-/** The files belong to one window at a time: the one that has the lock of this name. */
 const name = 'Velmora.database'
-const otherWindows = new BroadcastChannel(name)
 let files: SAHPoolUtil | undefined
-let hasTurn = false
-let giveWay = () => {}
-let queueAgain = () => {}
-
-/** Requests wait for this while the database is closed. */
 let engine: Promise<Engine>
-let hasOpened: (engine: Promise<Engine>) => void
-const close = () => {
-  engine = new Promise(done => {
-    hasOpened = done
-  })
-}
+let isElsewhere = false
 
 /** The page tells of each table once, whatever becomes of the database that should have it. */
 const told: Table[] = []
@@ -45,44 +33,22 @@ const shut = (open: Promise<Engine>) =>
 
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
-let whereabouts: Whereabouts = { isElsewhere: false }
-const tellWhere = (now: Whereabouts) => {
-  whereabouts = now
-  tell(now)
-}
 
-onmessage = ({ data }: MessageEvent<Request | 'takeOver' | 'empty'>) => {
-  if (data === 'takeOver') takeOver()
-  else if (data === 'empty') engine = empty()
+onmessage = ({ data }: MessageEvent<Request | 'empty'>) => {
+  if (data === 'empty') engine = empty()
   else void answer(data)
-}
-
-function takeOver() {
-  queueAgain()
-  otherWindows.postMessage('giveWay')
-  // One that the phone has put to sleep hears nothing: it loses its turn, and finds out when it wakes.
-  setTimeout(() => whereabouts.isBack || navigator.locks.request(name, { steal: true }, startAnew), 1500)
 }
 
 async function answer(request: Request) {
   told.push(...request.tables)
   // The page may not have listened yet when it was first told.
-  if (whereabouts.isElsewhere) tell(whereabouts)
+  if (isElsewhere) tell({ isElsewhere })
   const given: Answer = await engine.then(
     engine => engine.answer(request),
     error => ({ id: request.id, error: String(error) }),
   )
   if (given.error && (/SQLITE_(CORRUPT|NOTADB)/.test(given.error) || (files && (await areFilesGone())))) await (discarding ??= discard())
   tell(given)
-}
-
-otherWindows.onmessage = ({ data }: MessageEvent<'giveWay' | 'isOpen' | 'open'>) => {
-  if (data === 'giveWay') giveWay()
-  else if (data === 'open') otherIsOpen()
-  else if (hasTurn) otherWindows.postMessage('open')
-}
-const otherIsOpen = () => {
-  if (!hasTurn && !whereabouts.isElsewhere) tellWhere({ isElsewhere: true })
 }
 
 /**
@@ -114,46 +80,20 @@ const empty = async (tables = [...told]) => {
   return openInMemory(tables)
 }
 
-/** The page takes this worker with it. Until then nobody else has the files. */
-function startAnew() {
-  tellWhere({ isElsewhere: true, isBack: true })
-  return new Promise(() => {})
-}
-
-/**
- * Opens the database when no other window has it, and closes it when one asks for it. A window that had to wait knows only
- * what was true before the other one: when its turn comes it starts anew, and what it has asked meanwhile is never done.
- */
-async function takeTurns() {
-  // A page that is just closing is no other window. On a busy phone it keeps the files for seconds, but no longer answers.
-  setTimeout(() => otherWindows.postMessage('isOpen'), 1000)
-  setTimeout(otherIsOpen, 4000)
-  for (;;) {
-    const queue = new AbortController()
-    giveWay = () => queue.abort()
-    await navigator.locks
-      .request(name, { signal: queue.signal }, async () => {
-        if (whereabouts.isElsewhere) return startAnew()
-        hasTurn = true
-        hasOpened(open())
-        await new Promise<void>(done => {
-          giveWay = done
-        })
-        hasTurn = false
-        const shutting = shut(engine)
-        close()
-        await shutting
-        files?.pauseVfs()
-      })
-      // It was taken: what is open here closes all the same.
-      .catch(() => giveWay())
-    tellWhere({ isElsewhere: true })
-    // The window that takes over starts anew, and finds nobody before it.
-    await new Promise<void>(done => {
-      queueAgain = done
-      setTimeout(done, 5000)
+/** The files belong to the window that was opened last: it takes the lock from the one before, which closes them and waits. */
+function takeTurn() {
+  navigator.locks
+    .request(name, { steal: true }, () => new Promise(() => {}))
+    .catch(async () => {
+      isElsewhere = true
+      tell({ isElsewhere })
+      const open = engine
+      // What is asked from now on is never done.
+      engine = new Promise(() => {})
+      await shut(open)
+      files?.pauseVfs()
     })
-  }
+  return open()
 }
 
 async function open(): Promise<Engine> {
@@ -179,7 +119,7 @@ async function open(): Promise<Engine> {
   return engine
 }
 
-async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
+async function takeFiles(late = Date.now() + 5000): Promise<SAHPoolUtil> {
   try {
     skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
@@ -189,10 +129,10 @@ async function takeFiles(attempt = 1): Promise<SAHPoolUtil> {
     await taken.reserveMinimumCapacity(options.initialCapacity)
     return taken
   } catch (error) {
-    // The window before may keep them a moment longer than the lock.
-    if ((error as Error).name !== 'NoModificationAllowedError' || attempt === 40) throw error
+    // The window before has yet to close them.
+    if ((error as Error).name !== 'NoModificationAllowedError' || Date.now() > late) throw error
     await pause(50)
-    return takeFiles(attempt + 1)
+    return takeFiles(late)
   }
 }
 
@@ -216,6 +156,4 @@ const openInMemory = async (tables?: Table[]) => {
   return new Engine(sqlite, new sqlite.oo1.DB(':memory:'), tables)
 }
 
-close()
-if ('locks' in navigator && 'storage' in navigator) void takeTurns()
-else hasOpened!(openInMemory())
+engine = 'locks' in navigator && 'storage' in navigator ? takeTurn() : openInMemory()
