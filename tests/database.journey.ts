@@ -115,39 +115,26 @@ async function fillDisk({ page, backEnd }: App, quotaSize = 1) {
   await disk.send('Storage.overrideQuotaForOrigin', { origin: backEnd.address, quotaSize })
 }
 
-journey('on a full disk the wallet shows what is stored, and the next cardholder comes in', async app => {
+journey('on a full disk the card is there too, and the next cardholder’s', async app => {
   await app.openHome()
-  await app.sees('Escolhidos para si')
-  await fillDisk(app)
-  await app.open()
-  await app.givePin()
   await app.sees('42,85 €')
-  await app.go('Coupons_List')
-  const coupons = await app.page.getByText(/\d\d cupões/).textContent()
-  await app.page.waitForTimeout(1000)
-  await app.page
-    .getByRole('button', { name: 'Arquivar' })
-    .first()
-    .evaluate((button: HTMLElement) => button.click())
-  await app.sees('O telemóvel não conseguiu guardar os dados')
-  await app.sees(coupons!)
-
-  await app.page.goto('about:blank')
-  await app.signIn(cardholders[1]!)
-  await app.open()
-  await app.givePin()
-  await app.sees('101,85 €')
+  await fillDisk(app)
+  for (const [person, balance] of [
+    [cardholders[0], '42,85 €'],
+    [cardholders[1], '101,85 €'],
+  ] as const) {
+    await app.openHome(person)
+    await app.sees(balance)
+  }
   app.faults.length = 0
 })
 
-// With some room left the database's files can be made, and nothing can be written to them.
-for (const room of [1, 20_000])
-  journey(`on a full disk a fresh phone has the card too (${room})`, async app => {
-    await fillDisk(app, room)
-    await app.openHome()
-    await app.sees('42,85 €')
-    app.faults.length = 0
-  })
+journey('a fresh phone with room for the database’s files alone has the card too', async app => {
+  await fillDisk(app, 20_000)
+  await app.openHome()
+  await app.sees('42,85 €')
+  app.faults.length = 0
+})
 
 journey('after a first start that was cut short the database opens', async app => {
   await app.page.goto('/manifest.webmanifest')

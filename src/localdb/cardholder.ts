@@ -21,15 +21,6 @@ const shared: unknown[] = [
 
 /** Another cardholder signs in: nothing of the former one stays. Brands, stores, help and the tutorials seen do. */
 export async function ClearCardholderData() {
-  try {
-    await clear()
-  } catch {
-    // A full disk deletes nothing. The next start tries again.
-    velmoraDatabase.postMessage('empty')
-  }
-}
-
-async function clear() {
   const { NumberRetry } = DataStructure_DevicePreferencesRec()
   await Settings_Change(row => {
     Object.assign(row, { Token: '', IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 })

@@ -8,45 +8,29 @@ export class Engine {
   /** Preparing costs as much as running, so a statement is prepared once. */
   readonly #prepared = new Map<string, PreparedStatement>()
   #room = { at: 0, size: 0 }
-  /** Those that aren't yet as the app needs them: where a full disk refuses one, the next request tries again. */
-  #pending: Table[]
 
   constructor(
     private readonly sqlite: Sqlite3Static,
     readonly database: Database,
-    tables: Table[] = [],
-  ) {
-    this.#pending = [...tables]
-  }
+  ) {}
 
   answer({ id, tables, statements }: Request): Answer {
-    this.#pending.push(...tables)
-    const refusal = this.#define()
     try {
+      if (tables.length) this.#define(tables)
       return { id, results: this.#answer(statements) }
     } catch (error) {
-      return { id, error: String(refusal ?? error) }
+      return { id, error: String(error) }
     }
   }
 
-  /** Brings the tables to what the app needs, each by itself. Gives the last refusal. */
-  #define() {
-    if (!this.#pending.length) return
-    let refusal: unknown
+  /** Brings the tables to what the app needs. */
+  #define(tables: Table[]) {
     const present = new Map(this.run('select name, sql from sqlite_schema') as [string, string][])
-    this.#pending = this.#pending.filter(table => {
-      const changes = this.#changes(table, present)
-      // What is new gets its rows from the next synchronisation, which mustn't take the phone's versions for complete.
-      if (changes.length && present.has('LocalDataSyncControl')) changes.push('delete from LocalDataSyncControl')
-      try {
-        if (changes.length) this.#together(() => changes.forEach(change => this.run(change)))
-        return false
-      } catch (error) {
-        refusal = error
-        return true
-      }
-    })
-    return refusal
+    const changes = tables.flatMap(table => this.#changes(table, present))
+    if (!changes.length) return
+    // What is new gets its rows from the next synchronisation, which mustn't take the phone's versions for complete.
+    if (present.has('LocalDataSyncControl')) changes.push('delete from LocalDataSyncControl')
+    this.#together(() => changes.forEach(change => this.run(change)))
   }
 
   /** Makes a table that is missing, adds the columns it has gained and lets rows share what is no longer unique; no row is touched. */

@@ -2,7 +2,6 @@ import init from '@sqlite.org/sqlite-wasm'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { secureStore } from '../platform/secureStore'
 import { nullDate } from '../runtime/dates'
-import { onUnhandled } from '../runtime/errors'
 import { integer, long, text } from '../runtime/record'
 import { ClearCardholderData } from './cardholder'
 import { unique } from './columns'
@@ -167,22 +166,6 @@ test('a table gains a column and an index and keeps its rows, and the next synch
   expect(run('select * from LocalDataSyncControl', grown)).toEqual([])
 })
 
-test('what a full disk refuses of a new version comes when there is room, and holds up nothing else', async () => {
-  const sqlite = await init()
-  const phone = new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
-  const ask = (sql: string, ...names: string[]) =>
-    phone.answer({
-      id: 1,
-      tables: names.map(name => ({ name, columns: [['Id', 'integer primary key']], indexes: [] })),
-      statements: [{ sql, bindings: [[]] }],
-    })
-  ask('insert into A values (7)', 'A')
-  phone.database.exec('pragma max_page_count = 1')
-  expect([ask('select * from A', 'B').results, ask('select * from B').error]).toEqual([[[[7]]], expect.stringContaining('full')])
-  phone.database.exec('pragma max_page_count = 1000')
-  expect(ask('select * from B').results).toEqual([[]])
-})
-
 test('a table with rows gains a unique column', async () => {
   const Old = entity('Grown', { Id: long() })
   for (const Id of [1, 2]) await Old.create({ Id })
@@ -237,24 +220,6 @@ test('the settings row is one, starts with every tutorial to be shown, and loses
   expect(await Settings_Get()).toMatchObject({ Empty: false, LocalSettings: { UserRejected_NotifCount: 2, IsShowPeddyPaper: false } })
   await Settings_Set(old)
   expect(await query({ LocalSettings }, () => sql`from LocalSettings`)()).toMatchObject([{ LocalSettings: { UserRejected_NotifCount: 0 } }])
-})
-
-test('what a full disk doesn’t take of the settings holds until the app is closed', async () => {
-  const database = (await engine).database,
-    told = vi.fn()
-  onUnhandled(told)
-  database.exec("create trigger full before insert on LocalSettings begin select raise(abort, 'The disk is full'); end")
-  await Settings_Change(row => {
-    row.IsShowPeddyPaper = false
-  })
-  expect([(await GetLocalSettings()).IsShowPeddyPaper, told.mock.calls.length]).toEqual([false, 1])
-  database.exec('drop trigger full')
-  await Settings_Change(row => {
-    row.FlowIsCompleted = true
-  })
-  expect(database.selectObjects('select IsShowPeddyPaper, FlowIsCompleted from LocalSettings')).toEqual([
-    { IsShowPeddyPaper: 0, FlowIsCompleted: 1 },
-  ])
 })
 
 test('the token is readable, but not in the table, and no support text has it', async () => {

@@ -9,12 +9,9 @@ export type Settings = Of<typeof LocalSettings>
 
 const GetSettingsRow = query({ LocalSettings }, () => sql`from LocalSettings`, 1)
 
-/** What a full disk didn't take. It holds until the app is closed: no tutorial that was left stands in the way again. */
-let unkept: Settings | undefined
-
 export async function Settings_Get(): Promise<{ LocalSettings: Settings; Empty: boolean }> {
   const [row] = await GetSettingsRow()
-  return { LocalSettings: unkept ? { ...unkept } : (row?.LocalSettings ?? LocalSettings()), Empty: !row }
+  return { LocalSettings: row?.LocalSettings ?? LocalSettings(), Empty: !row }
 }
 
 /** The settings row; on a new phone its start values. */
@@ -25,9 +22,8 @@ export const Settings_Change = (change: (row: Settings) => void): Promise<Settin
   inTurn(async () => {
     const row = await GetLocalSettings()
     change(row)
-    unkept = { ...row }
     // There is one row, whatever key it had.
-    if (await tried(LocalSettings.createOrUpdate({ ...row, Id: 1 }))) unkept = undefined
+    await tried(LocalSettings.createOrUpdate({ ...row, Id: 1 }))
     return row
   })
 

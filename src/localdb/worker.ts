@@ -1,5 +1,5 @@
-import init, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
-import type { Answer, Loss, Request, Table, Whereabouts } from './connection'
+import init, { type Database, type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
+import type { Answer, Loss, Request, Whereabouts } from './connection'
 import { Engine } from './engine'
 
 // The library's other stores would start workers of their own, or ask for headers that the app's server needn't send.
@@ -22,9 +22,6 @@ let files: SAHPoolUtil | undefined
 let engine: Promise<Engine>
 let isElsewhere = false
 
-/** The page tells of each table once, whatever becomes of the database that should have it. */
-const told: Table[] = []
-
 const shut = (open: Promise<Engine>) =>
   open.then(
     ({ database }) => void database.close(),
@@ -34,22 +31,18 @@ const shut = (open: Promise<Engine>) =>
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 
-onmessage = ({ data }: MessageEvent<Request | 'empty'>) => {
-  if (data === 'empty') engine = empty()
-  else void answer(data)
-}
-
-async function answer(request: Request) {
-  told.push(...request.tables)
+onmessage = async ({ data: request }: MessageEvent<Request>) => {
   // The page may not have listened yet when it was first told.
   if (isElsewhere) tell({ isElsewhere })
   const given: Answer = await engine.then(
     engine => engine.answer(request),
     error => ({ id: request.id, error: String(error) }),
   )
-  if (given.error && (/SQLITE_(CORRUPT|NOTADB)/.test(given.error) || (files && (await areFilesGone())))) await (discarding ??= discard())
+  if (given.error && (isBroken(given.error) || (files && (await areFilesGone())))) await (discarding ??= discard())
   tell(given)
 }
+
+const isBroken = (error: string) => /SQLITE_(CORRUPT|NOTADB)/.test(error)
 
 /**
  * A private window that lies idle for ten minutes loses them, without a word. What has been read before still answers, but no write
@@ -74,12 +67,6 @@ async function discard() {
   tell({ isLost: true })
 }
 
-/** What can't be deleted stays shut. The app has an empty database in memory until it is closed, as on a new phone without room. */
-const empty = async (tables = [...told]) => {
-  await shut(engine)
-  return openInMemory(tables)
-}
-
 /** The files belong to the window that was opened last: it takes the lock from the one before, which closes them and waits. */
 function takeTurn() {
   navigator.locks
@@ -98,25 +85,24 @@ function takeTurn() {
 
 async function open(): Promise<Engine> {
   const sqlite = await starting
+  let database: Database | undefined
   try {
     files = await takeFiles()
-  } catch {
-    // A private window has no files, an older browser only some of what they need, a full disk no room for the first ones, and each says it
-    // in its own way: the card works all the same.
+    database = new files.OpfsSAHPoolDb('/Velmora')
+    const engine = new Engine(sqlite, database)
+    // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
+    for (const mode of ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal']) engine.run(`pragma ${mode}`)
+    // A new one takes the room that it will need.
+    if (!engine.run("select 1 from sqlite_schema where name <> 'Room'").length)
+      for (const step of ['create table if not exists Room as select zeroblob(1000000)', 'drop table Room']) engine.run(step)
+    return engine
+  } catch (error) {
+    database?.close()
+    if (isBroken(String(error))) throw error
+    // A private window has no files, an older browser only some of what they need, a full disk no room, and each says it in its own way:
+    // the card works all the same.
     return openInMemory()
   }
-  const engine = new Engine(sqlite, new files.OpfsSAHPoolDb('/Velmora'))
-  // No write waits for the disk. A phone that loses power may lose the last ones, but keeps none by half.
-  for (const mode of ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal']) engine.run(`pragma ${mode}`)
-  // A new one takes the room that it will need. Where there is none, it couldn't even have its tables.
-  if (!engine.run("select 1 from sqlite_schema where name <> 'Room'").length)
-    try {
-      for (const step of ['create table if not exists Room as select zeroblob(1000000)', 'drop table Room']) engine.run(step)
-    } catch {
-      engine.database.close()
-      return openInMemory()
-    }
-  return engine
 }
 
 async function takeFiles(late = Date.now() + 5000): Promise<SAHPoolUtil> {
@@ -151,9 +137,9 @@ function skipTrial() {
   })
 }
 
-const openInMemory = async (tables?: Table[]) => {
+async function openInMemory() {
   const sqlite = await starting
-  return new Engine(sqlite, new sqlite.oo1.DB(':memory:'), tables)
+  return new Engine(sqlite, new sqlite.oo1.DB(':memory:'))
 }
 
 engine = 'locks' in navigator && 'storage' in navigator ? takeTurn() : openInMemory()
