@@ -40,7 +40,7 @@ journey('a day in the life: from a fresh phone to a prize that the till takes', 
   await app.sees('Obrigado pela sua opinião')
 
   // In the evening, on a train: the network goes and comes.
-  await page.emulateMedia({ colorScheme: 'dark', reducedMotion: 'reduce' })
+  await page.emulateMedia({ colorScheme: 'dark' })
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
   await app.goOffline()
   await app.tap('Voltar')

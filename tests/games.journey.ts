@@ -14,8 +14,6 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
     if (drawn && !drawn.IsSpinAgain) draws.add(drawn.Title)
     await route.fulfill({ response })
   })
-  // The turns end at once.
-  await page.emulateMedia({ reducedMotion: 'reduce' })
   await app.openHome()
   await app.sees('Escolhidos para si')
   await app.tap(/Gire a roda da sorte/)

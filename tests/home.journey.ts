@@ -4,6 +4,7 @@ import { stand } from './misfits'
 
 journey("home fills, stays when the network goes, and follows the cardholder's own order", async app => {
   const { page } = app
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await app.openHome()
   await app.sees('42,85 €')
   await app.sees('Escolhidos para si')
@@ -65,6 +66,7 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
 
 journey('beside the thumb that holds the phone, a finger scrolls the page and its rows, and enlarges nothing', async app => {
   const { page } = app
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await app.openHome()
   // It opens like a drawer, and moves the row.
   await app.sees('O seu telemóvel é o cartão')

@@ -58,6 +58,7 @@ export const journeyOn =
 let running: Promise<Browser> | undefined
 afterAll(async () => (await running)?.close())
 
+/** On a phone that shows no movement: drawing it would be a third of the work. The till, home and the other browsers have it. */
 export const journey = journeyOn(({ build, browser }) =>
-  openApp(build, async phone => (await (running ??= chromium.launch(browser))).newContext(phone)),
+  openApp(build, async phone => (await (running ??= chromium.launch(browser))).newContext({ ...phone, reducedMotion: 'reduce' })),
 )

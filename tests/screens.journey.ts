@@ -11,8 +11,6 @@ describe.concurrent('every screen stands by itself: light, dark, and with large 
     journey(
       `screens, phone ${phone + 1} of ${phones}`,
       async app => {
-        // A colour that is still changing is no finding.
-        await app.page.emulateMedia({ reducedMotion: 'reduce' })
         await app.arrange('switches', { Content: process.env.CONTENT })
         await app.openHome()
         await app.page.waitForURL('**/HomePage')

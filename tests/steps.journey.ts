@@ -10,7 +10,6 @@ const lose = async (route: Route) => {
 
 journey('a payment, a prize and a queue ticket that the network cut off are told once it is back, wherever one is by then', async app => {
   const { page } = app
-  await page.emulateMedia({ reducedMotion: 'reduce' })
   await app.openHome()
   await app.sees('Escolhidos para si')
   const { QRCodeIdentifier } = await app.arrange('sale', { amount: '12.00' })

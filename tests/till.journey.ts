@@ -7,6 +7,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   app.page.on('request', request => {
     if (request.url().endsWith('GenerateCheckout_')) asked.push(JSON.parse(request.postDataJSON().inputs.VouchersToUseListJSON))
   })
+  await app.page.emulateMedia({ reducedMotion: 'no-preference' })
   await app.page.clock.install()
   await app.openHome()
   await app.sees('Escolhidos para si')
