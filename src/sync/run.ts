@@ -35,52 +35,37 @@ export type SyncTag = keyof typeof setsOf
 
 const inTurn = queue()
 
-/** How often each set was written on the phone. What was asked before the last time may be older than what stands there. */
-const writes = new Map<DataSet, number>()
-const countWrite = (sets: Iterable<DataSet>) => {
-  for (const set of sets) writes.set(set, (writes.get(set) ?? 0) + 1)
-}
+/** How often something was written on the phone. What was asked before the last time may be older than what stands there. */
+let writes = 0
 
 /** Changes with the cardholder. What was asked for the last one is dropped. */
 let owner = {}
 
-/** Asks, and writes what came. Sets that somebody else has written meanwhile stay as they are, and are asked for again. */
+/** Asks, and writes what came. Where somebody else has written meanwhile, it asks again. */
 async function bring(sets: Set<DataSet>, from: object): Promise<Kept> {
   const { fetchSets, keepOld, keepSets } = await arriving(import('./selective'))
-  const before = await inTurn(async () => new Map(writes))
+  const before = await inTurn(async () => writes)
   const [fetched] = await Promise.allSettled([fetchSets(sets)])
-  const { kept, rest } = await inTurn(async () => {
+  const kept = await inTurn(async () => {
     if (from !== owner) throw new CommunicationError('Somebody else uses the app now')
-    const overtaken = new Set([...sets].filter(set => writes.get(set) !== before.get(set)))
+    if (writes !== before) return
     if (fetched.status === 'fulfilled') {
-      const current = new Set([...sets].filter(set => !overtaken.has(set)))
-      countWrite(current)
-      return { kept: await keepSets(current, fetched.value), rest: overtaken }
+      writes++
+      return keepSets(sets, fetched.value)
     }
-    // Where somebody else got through, it is worth another try.
-    if (overtaken.size) return { rest: sets }
     if (fetched.reason instanceof CommunicationError) await keepOld(sets)
     throw fetched.reason
   })
-  if (kept && !rest.size) return kept
-  const more = await bring(rest, from)
-  for (const news of ['VouchersCalled', 'TransactionsCalled', 'VouchersUpdated', 'BannersUpdated', 'BalanceUpdated'] as const)
-    more[news] ||= kept?.[news] ?? false
-  return more
+  return kept ?? bring(sets, from)
 }
 
 let newest: Promise<unknown> = Promise.resolve()
 
-/**
- * Brings what was asked for up to date and waits for it. Runs follow one another, but none waits long for one that hangs.
- * Who wants everything has more patience, and needn't have again what a sign-in, say, brings meanwhile.
- */
+/** Brings what was asked for up to date and waits for it. Runs follow one another, but none waits long for one that hangs. */
 export async function OfflineDataSync(...tags: SyncTag[]) {
-  const sets = tags.flatMap<DataSet>(tag => setsOf[tag]),
-    before = tags.includes('DeviceOfflineData') && new Map(writes)
-  const turn = Promise.race([newest, pause(before ? 8000 : 2000)])
-  const from = owner
-  const run = turn.then(() => bring(new Set(before ? sets.filter(set => writes.get(set) === before.get(set)) : sets), from))
+  const sets = new Set(tags.flatMap<DataSet>(tag => setsOf[tag])),
+    from = owner
+  const run = Promise.race([newest, pause(8000)]).then(() => bring(sets, from))
   newest = run.catch(() => {})
   return run
 }
@@ -154,22 +139,15 @@ export async function syncInBackground(...tags: SyncTag[]) {
   )
 }
 
-/**
- * Writes on the phone what the back end has just taken in, mostly of the account.
- * A run that is under way asks again: what it brings may be older.
- */
-export const keepSaved = (write: () => Promise<unknown>, tag: SyncTag = 'AccountInfo') =>
+/** Writes on the phone what the back end has just taken in. A run that is under way asks again: what it brings may be older. */
+export const keepSaved = (write: () => Promise<unknown>) =>
   inTurn(() => {
-    countWrite(setsOf[tag])
+    writes++
     return write()
   })
 
 /** The next run writes every set that it asks for. */
-export const DeleteGuidsLocalSyncControl = () =>
-  inTurn(() => {
-    countWrite(dataSets)
-    return LocalDataSyncControl.deleteAll()
-  })
+export const DeleteGuidsLocalSyncControl = () => keepSaved(LocalDataSyncControl.deleteAll)
 
 /** A run that is under way brings nothing of the cardholder back. */
 export const ForgetCardholder = () =>

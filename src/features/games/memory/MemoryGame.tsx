@@ -300,7 +300,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
 
   async SetPlayed() {
     const id = this.inputs.GamingCampaignId || (this.Campaign?.Id ?? 0)
-    await keepSaved(() => SetCanPlay_LocalGamingCampaign(id, GamingCampaignType.memoryGame, false), 'Vouchers')
+    await keepSaved(() => SetCanPlay_LocalGamingCampaign(id, GamingCampaignType.memoryGame, false))
     await this.CheckCanPlay.refresh()
   }
 

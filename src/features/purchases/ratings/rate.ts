@@ -15,9 +15,8 @@ export async function ratePurchase(create: typeof RatingLog_Create, rating: Part
   const Source = RatingLogRec(rating)
   const { Success, ErrorMessage } = await onceMore(() => create({ Source }))
   if (Success)
-    await keepSaved(
-      () => execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`),
-      'Transactions',
+    await keepSaved(() =>
+      execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`),
     )
   else
     SnackBar(ErrorMessage || say('Ocorreu um erro, por favor tente novamente mais tarde.', 'Something went wrong. Please try again later.'))
