@@ -1,14 +1,17 @@
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { parseEnv } from 'node:util'
 
 const settings = ['.env', '.env.local', '.env.production', '.env.production.local']
 const sources = ['index.html', 'vite.config.ts', 'package.json', 'package-lock.json', 'public', 'src', 'backend', ...settings]
 
 function fingerprint() {
-  const given = Object.keys(process.env).filter(name => name.startsWith('VITE_'))
+  // The tests' tool has read .env into the environment.
+  const given = { ...parseEnv(readFileSync('.env', 'utf8')), ...process.env }
+  const names = Object.keys(given).filter(name => name.startsWith('VITE_'))
   // npm gives them in another order.
-  const hash = createHash('sha256').update(JSON.stringify(process.env, given.sort()))
+  const hash = createHash('sha256').update(JSON.stringify(given, names.sort()))
   const files = sources
     .filter(existsSync)
     .flatMap(source => (statSync(source).isFile() ? source : readdirSync(source, { recursive: true }).map(file => `${source}/${file}`)))
