@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { startVitest } from 'vitest/node'
+import { BaseSequencer, startVitest } from 'vitest/node'
 import { stop } from './install.js'
 
 /** Runs a tool that has something to say only when it finds faults. */
@@ -22,9 +22,23 @@ const checks = [
   check('node_modules/oxlint/bin/oxlint'),
   check('node_modules/oxfmt/bin/oxfmt', '--check'),
 ]
+
+/** On a new machine nobody knows yet which files take long: the walks do, and most of all those through other browsers. */
+class LongestFirst extends BaseSequencer {
+  async sort(files) {
+    const lengthOf = ({ moduleId }) => ['.journey.', 'browsers.'].filter(part => moduleId.includes(part)).length
+    return (await super.sort(files)).toSorted((one, other) => lengthOf(other) - lengthOf(one))
+  }
+}
+
 // Words after `--` choose tests by their files.
 const names = process.argv.slice(3)
-const { state } = await startVitest('test', names, { watch: false, allowOnly: false, reporters: ['minimal'] })
+const { state } = await startVitest('test', names, {
+  watch: false,
+  allowOnly: false,
+  reporters: ['minimal'],
+  sequence: { sequencer: LongestFirst },
+})
 const modules = state.getTestModules()
 if (modules.length === 0) stop(`No test has a file called ${names.join(' or ')}.`)
 
