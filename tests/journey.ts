@@ -1,5 +1,5 @@
 import { chromium, type Browser, type LaunchOptions } from 'playwright-core'
-import { afterAll, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { openApp } from './app'
 import { BrowserCrash, type Browsers } from './otherBrowser'
 import type { Phone } from './phone'
@@ -55,8 +55,8 @@ export const journeyOn =
       seconds * 1000,
     )
 
+/** One for all files that this process runs. It ends with it. */
 let running: Promise<Browser> | undefined
-afterAll(async () => (await running)?.close())
 
 /** On a phone that shows no movement: drawing it would be a third of the work. The till, home and the other browsers have it. */
 export const journey = journeyOn(({ build, browser }) =>
