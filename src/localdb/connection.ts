@@ -56,7 +56,9 @@ export const database = observable<Whereabouts>({ isElsewhere: false })
 export const takeOver = () => location.reload()
 
 const waiting = new Map<number, { request: Request; settle(answer: Answer): void }>()
-let newTables: Table[] = []
+const tables: Table[] = []
+/** So many of them the database knows. */
+let known = 0
 let requests = 0
 
 function listen() {
@@ -91,11 +93,19 @@ function beginAnew() {
   location.reload()
 }
 
-export const define = (table: Table) => void newTables.push(table)
+export const define = (table: Table) => void tables.push(table)
+
+/** Nothing that is stored stays, in no file either. */
+export async function emptyDatabase() {
+  velmoraDatabase.postMessage('empty')
+  known = 0
+  // What it is asked next it answers when that is done.
+  await send([])
+}
 
 export function send(statements: Statement[]): Promise<Value[][][]> {
-  const request: Request = { id: ++requests, tables: newTables, statements }
-  newTables = []
+  const request: Request = { id: ++requests, tables: tables.slice(known), statements }
+  known = tables.length
   velmoraDatabase.postMessage(request)
   return new Promise((done, fail) =>
     waiting.set(request.id, {

@@ -3,9 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { secureStore } from '../platform/secureStore'
 import { nullDate } from '../runtime/dates'
 import { integer, long, text } from '../runtime/record'
-import { ClearCardholderData } from './cardholder'
 import { unique } from './columns'
-import { Balance, DevicePreferences, GetValueFromKey } from './documents'
+import { Balance, GetValueFromKey } from './documents'
 import * as entities from './entities'
 import {
   LocalCarouselBanner,
@@ -17,16 +16,14 @@ import {
   LocalStoreDistance,
   LocalSustainability,
   LocalTransaction,
-  LocalUserInfo,
   LocalVoucher,
   LocalVoucherExtended,
 } from './entities'
 import { Engine } from './engine'
 import { entity } from './entity'
 import { engine } from './inMemory'
-import { SetPinAttempts } from './preferences'
 import { query, sql } from './query'
-import { GetLocalSettings, GetLocalUserInfo, Settings_Change, Settings_Get } from './settings'
+import { GetLocalSettings, Settings_Change, Settings_Get } from './settings'
 import { ApplicationInfo_Storage } from './snapshot'
 import { transaction } from './write'
 import { DeserializeUserPreferencesTEMP, Settings_Set } from '../services/sharedNames'
@@ -264,30 +261,5 @@ test('documents are kept under their own names; without one the declared values 
   expect(DeserializeUserPreferencesTEMP('{"IsPinProtected":true}').UserPreferences).toMatchObject({
     IsPinProtected: true,
     IsVouchersByEmail: false,
-  })
-})
-
-test('another cardholder finds the shops and no trace of the former one', async () => {
-  await LocalInsignia.create(LocalInsignia({ Id: 1, Name: 'Brevanta', CouponsFilter: true }))
-  await LocalUserInfo.create(LocalUserInfo({ PhoneNumber: '912345678' }))
-  await LocalTransaction.create(LocalTransaction({ Message: 'Compra' }))
-  await Balance.change(balance => {
-    balance.Value = 3
-  })
-  await SetPinAttempts(1)
-  await Settings_Change(row => {
-    Object.assign(row, { Token: 'secret', IsShowPeddyPaper: false })
-  })
-  await ClearCardholderData()
-  expect(await GetLocalUserInfo()).toEqual([])
-  expect([await Balance.find(), (await DevicePreferences.read()).NumberRetry]).toEqual([undefined, 3])
-  expect(await GetLocalSettings()).toMatchObject({ Token: '', IsShowPeddyPaper: false })
-  const texts = await ApplicationInfo_Storage()
-  expect(JSON.parse(texts.GeneralJSON).LocalInsignia).toMatchObject([{ Name: 'Brevanta', CouponsFilter: false }])
-  expect(JSON.parse(texts.TransactionsJSON)).toEqual({
-    DataStructure_Balance: { Value: 0, InSync: false, LastSyncSuccess: false, Day: nullDate },
-    LocalTransactionDetail: [],
-    LocalTransaction: [],
-    LocalAccountBalanceItem: [],
   })
 })

@@ -31,7 +31,12 @@ const shut = (open: Promise<Engine>) =>
 const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const tell = (message: Answer | Whereabouts | Loss) => postMessage(message)
 
-onmessage = async ({ data: request }: MessageEvent<Request>) => {
+onmessage = ({ data }: MessageEvent<Request | 'empty'>) => {
+  if (data === 'empty') engine = empty()
+  else void answer(data)
+}
+
+async function answer(request: Request) {
   // The page may not have listened yet when it was first told.
   if (isElsewhere) tell({ isElsewhere })
   const given: Answer = await engine.then(
@@ -65,6 +70,12 @@ async function discard() {
   await shut(engine).catch(() => {})
   await files?.removeVfs().catch(() => {})
   tell({ isLost: true })
+}
+
+async function empty() {
+  await shut(engine)
+  await files?.wipeFiles()
+  return open()
 }
 
 /** The files belong to the window that was opened last: it takes the lock from the one before, which closes them and waits. */
@@ -107,7 +118,7 @@ async function open(): Promise<Engine> {
 
 async function takeFiles(late = Date.now() + 5000): Promise<SAHPoolUtil> {
   try {
-    skipTrial()
+    if (!files) skipTrial()
     // Without `preserveOnInitFailure` the library answers a failure by deleting the database.
     const options = { name, initialCapacity: 4, preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true, verbosity: 0 }
     const taken = await (await starting).installOpfsSAHPoolVfs(options)

@@ -1,7 +1,9 @@
 import { dataSets, dataSetsOf, type DataSet } from '../contracts/records/dataSets'
+import { emptyDatabase } from '../localdb/connection'
 import { GetValueFromKey } from '../localdb/documents'
 import { LocalData, LocalDataSyncControl } from '../localdb/entities/device'
 import { queue } from '../localdb/inTurn'
+import { DeleteRecoverSessionToken, GetLocalSettings, Settings_Change } from '../localdb/settings'
 import { RegisterClientData } from '../logging/sender'
 import { shell } from '../platform/shell'
 import {
@@ -160,8 +162,13 @@ export const ForgetCardholder = () =>
       () => {},
       () => {},
     )
-    const { ClearCardholderData } = await arriving(import('../localdb/cardholder'))
-    await ClearCardholderData()
+    await DeleteRecoverSessionToken()
+    // Whether an introduction was seen is the phone's.
+    const settings = await GetLocalSettings()
+    await emptyDatabase()
+    await Settings_Change(row => {
+      Object.assign(row, settings, { IsBetaTester: false, IsActiveBetaTester: false, SnakeLastEntryCampaignId: 0 })
+    })
     Object.assign(Velmora_MCS, { VirtualCardNumber: 0, Savings_LastSyncDate: nullDate })
   })
 

@@ -8,7 +8,7 @@ import {
   Get_ChefDishes,
   Get_FoodFestChallenges,
 } from '../../contracts/endpoints/festival'
-import { ClearCardholderData } from '../../localdb/cardholder'
+import { emptyDatabase } from '../../localdb/connection'
 import { LocalFoodFestChallenges_Played, LocalInsignia, LocalStore, LocalStoreDistance } from '../../localdb/entities'
 import { GetFestivalStoreHere, GetLocalFoodFestChallengesPlays } from './queries'
 
@@ -90,6 +90,6 @@ test.each([
 test('a challenge is found once, and the next cardholder on this phone begins anew', async () => {
   for (const ChallengeId of [4, 4]) await LocalFoodFestChallenges_Played.createOrUpdate({ Id: 0, ChallengeId })
   expect(await GetLocalFoodFestChallengesPlays()).toMatchObject([{ LocalFoodFestChallenges_Played: { ChallengeId: 4 } }])
-  await ClearCardholderData()
+  await emptyDatabase()
   expect(await GetLocalFoodFestChallengesPlays()).toEqual([])
 })

@@ -3,7 +3,7 @@ import { letIn } from '../../../tests/area'
 import { LicensePlateList, RegisterLicensePlate } from '../../contracts/endpoints/parking'
 import { GetStoreServices, IssueTicket } from '../../contracts/endpoints/queues'
 import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
-import { ClearCardholderData } from '../../localdb/cardholder'
+import { emptyDatabase } from '../../localdb/connection'
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
 import { engine } from '../../localdb/inMemory'
 import { addMinutes, now, Velmora } from '../../runtime'
@@ -191,6 +191,6 @@ test('the phone knows where it was last, until somebody else has it', async () =
   await UpdateUserPosition(38.7, -9.1)
   await UpdateUserPosition(40.2, -8.4)
   expect(await UpdateUserPosition()).toEqual({ OutLatitude: 40.2, OutLongitude: -8.4, IsDefaultLocation: false })
-  await ClearCardholderData()
+  await emptyDatabase()
   expect(await UpdateUserPosition()).toEqual(nowhere)
 })
