@@ -1,7 +1,6 @@
-import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
 import fastify, { type FastifyInstance, type FastifyReply } from 'fastify'
 import sirv from 'sirv'
-import { type Of, record, text } from '../../../src/runtime/record'
+import { Misfit, type Of, record, text } from '../../../src/runtime/record'
 import type { Caller, Visitor } from '../../runtime/sessions'
 import { digest, newSecret } from '../../runtime/secrets'
 import contact from './contact.html?raw'
@@ -26,35 +25,25 @@ export function ownPageOf(place: 'desafios' | 'o-seu-ano', caller: Caller) {
   return origin && `${pageOf(place, caller)}&secret=${secret}`
 }
 
-/** What the back end and the contact service share. */
-const key = randomBytes(32)
-
 const Writer = record({ nome: text(), email: text(), telemovel: text(), infoDiag: text() })
 type Writer = Of<typeof Writer>
 
-const each = (writer: Writer, change: (value: string, name: string) => string) =>
-  Writer(Object.fromEntries(Object.entries(writer).map(([name, value]) => [name, change(value, name)])))
+const writers = new Map<string, Writer>()
 
-/** For the contact service alone: the app only carries it there. Under their common seal each value is good in its own place only. */
-export function sealWriter(writer: Writer) {
-  const seal = randomBytes(16)
-  return each(writer, (value, name) => {
-    const start = randomBytes(12),
-      cipher = createCipheriv('aes-256-gcm', key, start).setAAD(Buffer.concat([seal, Buffer.from(name)]))
-    return Buffer.concat([seal, start, cipher.update(value), cipher.final(), cipher.getAuthTag()]).toString('base64url')
-  })
+/** For the contact service alone: the app only carries there what stands for each value, and each is good in its own place only. */
+export function sealWriter(writer: Writer): Writer {
+  const secret = newSecret()
+  writers.set(digest(secret), writer)
+  return Writer(Object.fromEntries(Object.keys(writer).map(name => [name, `${name}.${secret}`])))
 }
 
 /** Who writes, out of the message that the app gives the form. */
 export function readWriter(message: string) {
   const sealed = Writer.read(JSON.parse(Buffer.from(message, 'base64').toString('latin1')))
-  const seal = Buffer.from(sealed.infoDiag, 'base64url').subarray(0, 16)
-  return each(sealed, (value, name) => {
-    const bytes = Buffer.from(value, 'base64url')
-    const decipher = createDecipheriv('aes-256-gcm', key, bytes.subarray(16, 28), { authTagLength: 16 })
-    decipher.setAAD(Buffer.concat([seal, Buffer.from(name)])).setAuthTag(bytes.subarray(-16))
-    return decipher.update(bytes.subarray(28, -16), undefined, 'utf8') + decipher.final('utf8')
-  })
+  const [, secret = ''] = sealed.infoDiag.split('.')
+  const writer = writers.get(digest(secret))
+  if (!writer || Object.entries(sealed).some(([name, value]) => value !== `${name}.${secret}`)) throw new Misfit('writer of this back end')
+  return writer
 }
 
 const Message = record({ reference: text(), who: text(), subject: text(), text: text() })
