@@ -1,5 +1,4 @@
 import { expect } from 'vitest'
-import { cardholders } from '../backend/programme/cardholders'
 import type { App } from './app'
 import { journey } from './journey'
 import { choosePin, signIn, typePin } from './phone'
@@ -221,14 +220,6 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await loseAnswer(app, 'ResetPin')
   await choosePin(app, '7410')
   await app.sees('42,85 €')
-})
-
-journey('a phone that was closed while another cardholder signed in shows nothing of the former one', async app => {
-  await app.openHome()
-  await app.sees('42,85 €')
-  await app.arrange('switches', { Failing: 'Sync_Selective' })
-  await app.openHome(cardholders[1])
-  await app.sees('A sua página ainda não chegou')
 })
 
 journey('a card that was taken off leaves nothing on the phone, though the first answer gets lost', async app => {

@@ -50,17 +50,7 @@ describe.concurrent('the engines of other phones', () => {
         expect(await phone.run(swipeBack, undefined)).toBe('/Velmora/HomePage')
         await phone.sees('Escolhidos para si')
       }
-      await showCode(phone)
-      await phone.open()
-      await typePin(phone)
-      await phone.sees('Escolhidos para si')
-      await openScreen(phone, 'TransactionDetail')
-      await phone.tap('Ver a fatura')
-      await phone.sees('Fatura simplificada')
-    })
-
-    journey(`${name}: no coupon swipes itself when the wallet is seen again, and the savings are there after each start`, async phone => {
-      await begin(phone)
+      // No coupon swipes itself when the wallet is seen again.
       await phone.tap('Cupões')
       await phone.sees('Arquivar')
       await phone.tap(/^Compras$/)
@@ -69,12 +59,18 @@ describe.concurrent('the engines of other phones', () => {
       await phone.sees('Arquivar')
       await pause(300)
       expect(await phone.run(swiped, undefined)).toBe(0)
-      // A private window has lost its database.
+      await phone.tap('Início')
+      await phone.sees('Escolhidos para si')
+      await showCode(phone)
+      // A private window has lost its database, and the savings are there all the same.
       await phone.open()
       await typePin(phone)
       await phone.sees('Escolhidos para si')
       await phone.tap(/^Compras$/)
       await phone.sees('Poupou em')
+      await openScreen(phone, 'TransactionDetail')
+      await phone.tap('Ver a fatura')
+      await phone.sees('Fatura simplificada')
     })
 
     journey(

@@ -85,14 +85,14 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
   }
 })
 
-journey('whoever reads the phone’s files finds nothing of the cardholder who was there before', async app => {
+journey('another cardholder sees nothing of the former one, nor does whoever reads the phone’s files', async app => {
   const marks = async () => {
     await app.page.goto('about:blank')
     const window = await app.page.context().newPage()
     await window.goto('/manifest.webmanifest')
     const found = await window.evaluate(async () => {
       const root = await navigator.storage.getDirectory(),
-        marks = ['marta.almeida', '1988-05-14', 'rui.tavares']
+        marks = ['marta.almeida', '1988-05-14']
       const folder = await (await root.getDirectoryHandle('.Velmora.database')).getDirectoryHandle('.opaque')
       let all = ''
       for await (const file of (folder as any).values()) all += await (await file.getFile()).text()
@@ -104,9 +104,10 @@ journey('whoever reads the phone’s files finds nothing of the cardholder who w
   await app.openHome()
   await app.sees('42,85 €')
   expect(await marks()).toEqual(['marta.almeida', '1988-05-14'])
+  await app.arrange('switches', { Failing: 'Sync_Selective' })
   await app.openHome(cardholders[1])
-  await app.sees('101,85 €')
-  expect(await marks()).toEqual(['rui.tavares'])
+  await app.sees('A sua página ainda não chegou')
+  expect(await marks()).toEqual([])
 })
 
 async function fillDisk({ page, backEnd }: App, quotaSize = 1) {
