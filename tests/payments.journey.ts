@@ -150,6 +150,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await page.route(paying, lose)
   await app.tapTwice(page.getByRole('button', { name: 'Pagar 23,40' }))
   await app.sees('Ainda não sabemos se ficou feito')
+  await app.look('Payment-unknown')
   await page.unroute(paying, lose)
   await app.tap('Saber agora')
   await app.sees('Está pago')

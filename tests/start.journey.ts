@@ -79,25 +79,24 @@ journey('the PIN is typed while the start still asks, and is checked only where 
   }
 })
 
-journey('one question of the start that hangs keeps nobody from the PIN', async app => {
-  await app.openHome()
-  await app.sees('42,85 €')
-  await app.page.route('**/DataActionGetUserInformation', () => {}, { times: 1 })
-  await app.open()
-  for (const digit of '2580') await app.tap(digit)
-  await app.sees('42,85 €')
-})
+journey(
+  'one question of the start that hangs keeps nobody from the PIN, and once the network carries anything it goes on by itself',
+  async app => {
+    await app.openHome()
+    await app.sees('42,85 €')
+    await app.page.route('**/DataActionGetUserInformation', () => {}, { times: 1 })
+    await app.open()
+    for (const digit of '2580') await app.tap(digit)
+    await app.sees('42,85 €')
 
-journey('where the network carried nothing, the start goes on by itself as soon as it does', async app => {
-  await app.openHome()
-  await app.sees('42,85 €')
-  await app.page.route('**/screenservices/**', call => call.abort())
-  await app.open()
-  await app.sees('Algo correu mal')
-  await app.page.unroute('**/screenservices/**')
-  await app.givePin()
-  await app.sees('42,85 €')
-})
+    await app.page.route('**/screenservices/**', call => call.abort())
+    await app.open()
+    await app.sees('Algo correu mal')
+    await app.page.unroute('**/screenservices/**')
+    await app.givePin()
+    await app.sees('42,85 €')
+  },
+)
 
 journey('a phone that has lost all but its session starts as any other', async app => {
   await app.openHome()
