@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { loosePurchasesOn } from '../backend/purchases/purchases.content'
+import { cardholders } from '../backend/programme/cardholders'
+import { loosePurchasesOn, purchasesOf } from '../backend/purchases/purchases.content'
 import { addDays, today } from '../src/runtime/dates'
 import { journey } from './journey'
 
@@ -22,11 +23,11 @@ journey('a purchase without the card is found by its receipt and brings the chos
   const code = await showCode('601')
   await app.go('Transactions')
 
-  // Who comes back from a purchase finds the list as it was, also once the browser skips the rows that have left the screen.
+  // Who comes back from a purchase finds the list as it was.
   const rows = page.locator('main li'),
     inView = () => rows.evaluateAll(rows => rows.find(row => row.getBoundingClientRect().top > 300)!.textContent!)
   // Until then the list still grows, and the tool would scroll it to find the row again.
-  const stands = () => page.waitForFunction(() => getComputedStyle(document.querySelector('main li')!).contentVisibility === 'auto')
+  const stands = () => rows.nth(purchasesOf(cardholders[0]).length).waitFor({ state: 'attached' })
   await app.sees('O pagamento falhou')
   const savings = () => page.getByRole('button', { name: /^Poupou em/ }).textContent()
   const savedAtFirst = await savings()

@@ -27,7 +27,6 @@ import {
   sum,
   text,
   today,
-  visitInView,
 } from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
@@ -82,10 +81,8 @@ class Transactions extends PurchaseScreen {
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], latestSavings)
-  /** The last that the phone is asked for: all stands at once. The first picture needs few, unless it begins further down. */
-  GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = visitInView()?.row ? all : 0) =>
-    GetTransactions.limit(limit)(addDays(today(), -recentDays)),
-  )
+  /** The last that the phone is asked for: all stands at once. The first picture needs few. */
+  GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
   Get_BVT_LabsFailedTransactions = new Source(
     this,
     known.FailedTransactions,

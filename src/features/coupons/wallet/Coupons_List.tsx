@@ -129,7 +129,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     })
   }
 
-  /** A finger anywhere else puts a swiped row back, and so does one that scrolls the page. */
+  /** A finger anywhere else puts a swiped row back. */
   Touch({ target }: PointerEvent) {
     const row = (target as Element).closest(`.${css.swiped}`)
     if (row === this.#touched) return
@@ -256,8 +256,7 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
   // One coupon is all that the fuel partner takes.
   const canChooseAll = valid.length > 1 && !isFuelPartner(valid[0]!)
   return (
-    // The browser tells a screen reader of no row that it skips: this is where one goes to, from heading to heading.
-    <li key={`brand ${LocalInsignia.Id}`} class={css.title} style={{ contentVisibility: 'visible' }}>
+    <li key={`brand ${LocalInsignia.Id}`} class={css.title}>
       <CouponListSectionTitle
         title={LocalInsignia.Name}
         isChosen={valid.every(isChosen)}
@@ -424,7 +423,6 @@ export default screen(Inputs, Coupons_List, page => (
             key={page.Pocket.LocalInsignia.Id}
             rowHeight={112}
             wayPastEach={3}
-            OnScroll={page.PutRowBack}
             items={page.Sections.flatMap(section => [section, ...section.Coupons])}>
             {item =>
               'Coupons' in item ? sectionTitle(page, item) : <CouponRow key={item.LocalVoucher.CouponId} page={page} coupon={item} />
