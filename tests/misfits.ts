@@ -29,7 +29,7 @@ export function misfits() {
     if (
       !text ||
       holder.closest('.spoken, [data-way-past]:not(:focus-within), [inert], [hidden], [role=img], script, style') ||
-      !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true, contentVisibilityAuto: true }) ||
+      !holder.checkVisibility({ visibilityProperty: true, opacityProperty: true }) ||
       getComputedStyle(holder).webkitLineClamp !== 'none'
     )
       continue

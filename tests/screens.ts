@@ -45,19 +45,11 @@ function troubles(name: string) {
     return width && !button.contains(document.elementFromPoint(left + width / 2, top + height / 2))
   })
   const flat = [...document.images].filter(image => image.checkVisibility() && image.naturalWidth && !image.clientHeight)
-  // What a browser may skip it also cuts at its edges, unless it knows of a margin. A thin line between rows may go.
-  const cut = [...document.querySelectorAll('li')].filter(row => {
-    const { contentVisibility, overflowClipMargin } = getComputedStyle(row)
-    if (contentVisibility !== 'auto' || parseFloat(overflowClipMargin) > 0 || !row.firstElementChild) return
-    const hasOutline = !/none|inset| 0px 0px$/.test(getComputedStyle(row.firstElementChild).boxShadow)
-    return hasOutline && row.firstElementChild.getBoundingClientRect().left <= row.getBoundingClientRect().left
-  })
   return [
     ...(failure ?? []),
     ...(location.pathname.endsWith(`/Velmora/${name}`) ? [] : [`gave way to ${location.pathname}`]),
     ...covered.map(button => `"${button.ariaLabel || button.innerText}" takes no tap in its middle`),
     ...flat.map(({ src }) => `${src} has no height`),
-    ...cut.map(row => `the outline of "${row.innerText}" is cut`),
   ]
 }
 

@@ -14,9 +14,6 @@ interface CarouselProps {
 class Rail extends Block<CarouselProps> {
   /** The screen's first picture has only what is in view. */
   IsWhole = !isArriving()
-  /** All have been drawn once, and the browser knows how big they are: from now on it skips those outside the screen. */
-  IsKnown = false
-
   /** Nothing in it takes the focus: the row itself does, so that a keyboard can scroll it. */
   IsStop = false
   #rail!: Element
@@ -32,7 +29,6 @@ class Rail extends Block<CarouselProps> {
   async Complete() {
     this.IsWhole = true
     await pictured()
-    this.IsKnown = true
     this.IsStop = !this.#rail.querySelector('button, a, input')
   }
 
@@ -53,10 +49,10 @@ class Rail extends Block<CarouselProps> {
 }
 
 /** A row that is swiped sideways, from edge to edge of the screen. */
-export const Carousel = block(Rail, ({ inputs, Items, IsKnown, IsStop, Attach, Reveal }) => (
+export const Carousel = block(Rail, ({ inputs, Items, IsStop, Attach, Reveal }) => (
   <ul
     ref={Attach}
-    class={`${css.rail} ${inputs.isWide ? css.wide : ''} ${IsKnown ? css.known : ''}`}
+    class={inputs.isWide ? `${css.rail} ${css.wide}` : css.rail}
     aria-label={inputs.label}
     tabIndex={IsStop ? 0 : undefined}
     onFocusIn={Reveal}>
