@@ -16,9 +16,8 @@ interface PinKeyboardProps {
 
 const pressed = [{ scale: 0.94, color: 'var(--accent)', background: 'var(--red-wash)' }, {}]
 
-/** When a finger or a mouse last came down on each key: its click tells nothing new, also where the next keypad has come up under it. */
+/** When a finger last came down on each key: its click tells nothing new, also where the next keypad has come up under it. */
 const touchedAt: Record<string, number> = {}
-const liftedAt: Record<string, number> = {}
 
 class Keyboard extends Block<PinKeyboardProps> {
   #keys: HTMLElement | null = null
@@ -48,6 +47,7 @@ class Keyboard extends Block<PinKeyboardProps> {
 
   Press(key: string) {
     if (this.IsLost()) return
+    this.#keys!.querySelector(`[value="${key}"]`)!.animate(pressed, 240)
     return key === 'Backspace' ? this.inputs.EraseClick() : this.inputs.DigitClick({ Digit: Number(key) })
   }
 
@@ -58,31 +58,15 @@ class Keyboard extends Block<PinKeyboardProps> {
     if (isMeantForPin && /^(\d|Backspace)$/.test(key)) return this.Press(key)
   }
 
-  /** A key counts as soon as the finger is on it, whatever the finger does next. */
-  Touch({ currentTarget, timeStamp, targetTouches }: Partial<TouchEvent> & Event) {
-    const key = currentTarget as HTMLButtonElement
-    touchedAt[key.value] = timeStamp
-    // A broad finger may touch the glass in two places.
-    if (targetTouches && targetTouches.length > 1) return
-    // A finger that trembles comes off the glass and back. Nobody is so fast on purpose.
-    if (timeStamp - liftedAt[key.value]! < 50 || this.IsLost()) return
-    key.animate(pressed, 240)
-    return this.Press(key.value)
+  /** A key counts as soon as the finger is on it. Twice within an instant is a finger that trembles, or a broad one. */
+  Touch({ currentTarget, timeStamp }: Event) {
+    const { value } = currentTarget as HTMLButtonElement
+    const isSame = timeStamp - touchedAt[value]! < 100
+    touchedAt[value] = timeStamp
+    if (!isSame) return this.Press(value)
   }
 
-  Lift({ currentTarget, timeStamp }: Event) {
-    liftedAt[(currentTarget as HTMLButtonElement).value] = timeStamp
-  }
-
-  /**
-   * While another finger moves over the page, a browser tells of a touch only as such. The pointer of an iPhone's screen reader has no
-   * size, and may be told of another key than the one that is read.
-   */
-  PointerDown(pointer: PointerEvent) {
-    if (pointer.pointerType === 'mouse' && pointer.button === 0 && pointer.width) return this.Touch(pointer)
-  }
-
-  /** A press without a finger on the glass is a click alone: a screen reader's, a voice's, or Enter on a key. */
+  /** A press without a finger on the glass is a click alone: a mouse's, a screen reader's, a voice's, or Enter on a key. */
   Click({ currentTarget, timeStamp }: MouseEvent) {
     const { value } = currentTarget as HTMLButtonElement
     if (!(timeStamp - touchedAt[value]! < 2000)) return this.Press(value)
@@ -90,7 +74,7 @@ class Keyboard extends Block<PinKeyboardProps> {
 }
 
 /** Keeps no PIN: each key goes to the screen at once. */
-export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Lift, PointerDown, Click }) => (
+export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Click }) => (
   <div
     ref={Attach}
     class={css.keys}
@@ -100,18 +84,11 @@ export const PinKeyboard = block(Keyboard, ({ inputs, Attach, Touch, Lift, Point
     // A sheet that follows the finger down would close under a hasty one.
     onPointerDown={touch => touch.stopPropagation()}>
     {[1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map(digit => (
-      <button key={digit} type="button" value={digit} onTouchStart={Touch} onTouchEnd={Lift} onPointerDown={PointerDown} onClick={Click}>
+      <button key={digit} type="button" value={digit} onTouchStart={Touch} onClick={Click}>
         {digit}
       </button>
     ))}
-    <button
-      type="button"
-      value="Backspace"
-      aria-label={say('Apagar', 'Erase')}
-      onTouchStart={Touch}
-      onTouchEnd={Lift}
-      onPointerDown={PointerDown}
-      onClick={Click}>
+    <button type="button" value="Backspace" aria-label={say('Apagar', 'Erase')} onTouchStart={Touch} onClick={Click}>
       <EraseIcon />
     </button>
     {inputs.children}
