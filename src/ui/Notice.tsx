@@ -37,21 +37,10 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     this.after(600, () => {
       if (notice.IsVisible) this.Brought = notice.Count
     })
-    let read = 0,
-      isTouched = false
-    const press = ({ type }: Event) => {
-      // A screen reader taps without a finger on the glass.
-      if (type === 'pointerdown' || !isTouched) read = notice.Count
-      isTouched = type === 'pointerdown'
-    }
-    for (const type of ['pointerdown', 'click']) {
-      addEventListener(type, press, true)
-      this.untilLeft(() => removeEventListener(type, press, true))
-    }
-    // The next step takes it away, unless it has just brought it.
-    this.on(window, 'click', ({ target }) => {
-      if (read === notice.Count && (target as Element).closest('button, a, label')) SnackBar_Hide()
-    })
+    // The next step takes it away, before it may bring another one.
+    const leave = ({ target }: Event) => (target as Element).closest('button, a, label') && SnackBar_Hide()
+    addEventListener('click', leave, true)
+    this.untilLeft(() => removeEventListener('click', leave, true))
   }
 
   /** An open sheet shows it between what it says and its buttons, and the page rests. */
@@ -59,27 +48,19 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
     return !notice.IsVisible || (!this.inputs.isInSheet && isSheetOpen())
   }
 
-  /**
-   * What the notice speaks of can often be tried again: it covers no
-   * such button, nor a key of the PIN, as long as there is room above. Cards and rows scroll.
-   */
+  /** What it speaks of can often be tried again: it covers no such button, nor the keys of the PIN. Cards and rows scroll. */
   StandAboveButtons() {
     const { style } = this.#notice
     style.marginBottom = ''
-    const { top, bottom } = this.#notice.getBoundingClientRect()
+    const { height, bottom } = this.#notice.getBoundingClientRect()
     const page = this.#notice.parentElement!.parentElement!
-    const buttons = [...page.querySelectorAll(`main :is(.${button.button}, .${keyboard.keys} button, form footer button)`)]
-      .filter(button => !button.closest('dialog'))
+    const buttons = [...page.querySelectorAll(`main :is(.${button.button}, .${keyboard.keys}, form footer):not(dialog *)`)]
       .map(button => button.getBoundingClientRect())
-    const room = top - page.getBoundingClientRect().top - 8
-    let rise = 0
-    // Above one it may come to stand on the next.
-    for (;;) {
-      const covered = buttons.filter(button => button.height && button.top < bottom - rise && button.bottom > top - rise)
-      if (!covered.length || rise >= room) break
-      rise = bottom - Math.min(...covered.map(button => button.top)) + 16
-    }
-    if (rise) style.marginBottom = `${Math.min(rise, room)}px`
+      .sort((one, other) => other.bottom - one.bottom)
+    let edge = bottom
+    for (const button of buttons) if (button.height && button.top < edge && button.bottom > edge - height) edge = button.top - 16
+    const highest = page.getBoundingClientRect().top + height + 8
+    if (edge < bottom) style.marginBottom = `${bottom - Math.max(edge, highest)}px`
   }
 }
 
