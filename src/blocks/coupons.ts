@@ -21,30 +21,20 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
   return IsVariableValue ? `${say('até', 'up to')} ${saving}` : saving
 }
 
-/**
- * The saving stands above each text. An editor's may begin with it, too: "20% desconto em vinhos" goes on with "em vinhos", and
- * "20% em cartão" says nothing else.
- */
-function withoutSum(text: string, { Type, Amount }: Saving) {
-  const [start = '', before, sum = '', after] =
-    /^(?:-|(?:poupe|acumule|ganhe|receba|save|get|earn) |desconto de )?(€?)(\d+(?:[.,]\d+)?)\s?([%€]?)(?:\s+|$)/i.exec(text) ?? []
-  const sign = before || after
-  const isSaving = sign && Number(sum.replace(',', '.')) === Amount && (sign === '%') === (Type === SavingType.Percentage)
-  const rest = isSaving ? text.slice(start.length).replace(/^(?:(?:de )?desc(?:onto|\.)|off) (?!direto|imediato)/i, '') : text
-  return /^(?:(?:de )?desc(?:onto|\.)|off)?\s*(?:em cartão|direto|imediato|back)?$/i.test(rest) ? '' : rest
-}
-
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>
 
-/** The first text that says more than the saving: editors leave out one or the other. */
-const firstOf = (coupon: Told, ...texts: string[]) =>
-  texts.map(text => withoutSum(text, coupon)).find(text => text && text !== couponSaving(coupon)) ?? ''
+/** A text of these alone says no more than the saving that stands above it: "20% de desconto", "Acumule 3 €", "€5 back". */
+const sumAlone =
+  /^(?:[\d\s.,€%-]|(?:poupe|acumule|ganhe|receba|desconto|desc|de|em cartão|direto|imediato|save|get|earn|off|back)(?!\p{L}))*$/iu
+
+/** Editors leave out one text or the other. */
+const firstOf = (coupon: Told, ...texts: string[]) => texts.find(text => !sumAlone.test(text) && text !== couponSaving(coupon)) ?? ''
 
 /** What it is for, in a word or two. */
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
 
 /** "em vinhos" names the goods. "na compra de 2" and "em compras a partir de 10 €" may leave that to the title. */
-const namesGoods = /^(?:(?:em cartão )?em (?!compras\b|cartão\b)|back on )/i
+const namesGoods = /^(?:em (?!compras\b|cartão\b)|back on )/i
 
 /** What it is for, with its conditions. The title leads where they leave out the goods, or its numbers: "Leve 3, pague 2: em massas". */
 export function couponOffer(coupon: Told) {
