@@ -60,28 +60,19 @@ const openWithTap = (address: string) =>
     onConfirm: () => openBeside(address) || location.assign(address),
   })
 
-let comingAt = -Infinity
-
 /**
- * The same for an address that has yet to come. An iPhone opens a second page only in the tap itself: it waits there, empty, where
- * the address by itself would need another tap. The second answer to a double tap may bring another address to the same page.
+ * The same for an address that has yet to come, within `busy`. An iPhone opens a second page only in the tap itself: it waits there,
+ * empty, where the address by itself would need another tap.
  */
 export async function openComing(coming: Promise<string>, place: 'system' | 'inApp'): Promise<boolean> {
-  const at = performance.now()
-  if (at - comingAt < 1000) return mayOpen(await coming)
-  comingAt = at
   const page = shell.openAddress ? null : open('')
-  const close = () => {
-    comingAt = -Infinity
-    page?.close()
-  }
   const address = await coming.catch(error => {
-    close()
+    page?.close()
     throw error
   })
   if (!page) return openAddress(address, place)
   if (!mayOpen(address)) {
-    close()
+    page.close()
     return false
   }
   page.opener = null

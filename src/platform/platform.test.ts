@@ -69,22 +69,15 @@ test.each([
   ['javascript:alert(1)', [], 1],
   [new Error('No network'), [], 1],
   ['https://a.example', [['https://a.example']], 0],
-])(
-  'one page opens with a double tap, goes on to %s once that has come, and stays open only for an address',
-  async (answer, gone, closed) => {
-    const page = { location: { replace: vi.fn() }, close: vi.fn() }
-    const open = vi
-      .spyOn(window, 'open')
-      .mockReset()
-      .mockReturnValue(page as never)
-    const coming = typeof answer === 'string' ? Promise.resolve(answer) : Promise.reject(answer)
-    const opened = openComing(coming, 'inApp').catch(() => {})
-    await openComing(Promise.resolve('https://a.example?again'), 'inApp')
-    expect(open).toHaveBeenCalledOnce()
-    await opened
-    expect([page.location.replace.mock.calls, page.close.mock.calls.length]).toEqual([gone, closed])
-  },
-)
+])('the page that opens in the tap goes on to %s once that has come, and stays open only for an address', async (answer, gone, closed) => {
+  const page = { location: { replace: vi.fn() }, close: vi.fn() }
+  vi.spyOn(window, 'open')
+    .mockReset()
+    .mockReturnValue(page as never)
+  const coming = typeof answer === 'string' ? Promise.resolve(answer) : Promise.reject(answer)
+  await openComing(coming, 'inApp').catch(() => {})
+  expect([page.location.replace.mock.calls, page.close.mock.calls.length]).toEqual([gone, closed])
+})
 
 test.each([
   [

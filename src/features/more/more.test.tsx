@@ -101,6 +101,15 @@ test.each([
   withdrawn.Position = false
 })
 
+test('a tap on “Your year” opens its page', async () => {
+  transport.send = async () => Response.json({ Out_Url: 'https://ano.example/' })
+  const page = { location: { replace: vi.fn() }, close: vi.fn() }
+  vi.spyOn(window, 'open').mockReturnValue(page as never)
+  draw(More)
+  button('O seu ano')!.click()
+  await vi.waitFor(() => expect(page.location.replace).toHaveBeenCalledWith('https://ano.example/'))
+})
+
 test('a help page speaks the app’s language, once the programme has sent it', async () => {
   await LocalInformation.replaceAll([
     LocalInformation({ Id: 1, InformationTypeId: 1, Details: 'Como ganho saldo?', DetailsEN: 'How do I earn balance?' }),
