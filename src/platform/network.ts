@@ -29,7 +29,7 @@ async function check() {
 
 let isSought = false,
   foundAt = -Infinity,
-  patience = 0
+  wait = 0
 
 /**
  * In a tunnel, deep in a shop or with a train's own network, a phone mostly calls itself online all the time, and nobody says when it
@@ -38,20 +38,14 @@ let isSought = false,
 async function findLine() {
   if (isSought || !network.isOnline) return
   isSought = true
+  if (Date.now() - foundAt > 120_000) wait = 3000
+  let questions = 0
+  do {
+    await pause(wait)
+    questions++
+  } while (document.hidden || !(await reachesBackEnd(10)))
   // Where calls keep failing though the line carries, they are tried less and less often: at a till soon again, a broken service seldom.
-  if (Date.now() - foundAt < 120_000) await pause(patience)
-  let questions = 0,
-    asking: ReturnType<typeof setInterval>
-  await new Promise<void>(found => {
-    asking = setInterval(() => {
-      if (document.hidden) return
-      questions++
-      // On one bar an answer takes its time, and where one question hangs the next may get through.
-      void reachesBackEnd(20).then(isAnswered => isAnswered && found())
-    }, 3000)
-  })
-  clearInterval(asking!)
-  patience = questions === 1 ? Math.min(2 * patience + 3000, 30_000) : 0
+  wait = questions === 1 ? Math.min(2 * wait, 30_000) : 3000
   isSought = false
   foundAt = Date.now()
   dispatchEvent(new Event('online'))
