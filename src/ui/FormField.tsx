@@ -17,17 +17,14 @@ interface FormFieldProps extends Omit<TextFieldProps, 'error' | 'OnClear'> {
 
 class Field extends Block<FormFieldProps> {
   WasLeft = false
-  /** What was told before somebody began to put it right. It stands until nothing is wrong, and no other mistake talks into the typing. */
-  Standing = ''
 
   get Told() {
     const { fault = '', isChecked } = this.inputs
-    return !fault || !(this.WasLeft || isChecked) ? '' : this.Standing || fault
+    return this.WasLeft || isChecked ? fault : ''
   }
 
   Type(event: Event) {
     const { mask = text => text, OnChange } = this.inputs
-    this.Standing = this.Told
     // What was right is judged again when it is left again.
     if (!this.Told) this.WasLeft = false
     return OnChange({ Value: applyMask(event.currentTarget as HTMLInputElement, mask) })
@@ -37,7 +34,6 @@ class Field extends Block<FormFieldProps> {
   Leave() {
     this.after(200, () => {
       this.WasLeft = true
-      this.Standing = ''
     })
   }
 

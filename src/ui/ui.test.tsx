@@ -493,19 +493,6 @@ test('a tap that leaves a field with a mistake in it still finds what it was for
   expect(root.textContent).toContain('Escreva')
 })
 
-test('while somebody puts a mistake right, its words stay: nothing talks into the typing', async () => {
-  const draw = (fault: string) =>
-    during(() => render(<FormField isChecked name="Mail" label="E-mail" value="" fault={fault} OnChange={() => {}} />, root))
-  draw('Falta o «.pt».')
-  const field = root.querySelector('input')!
-  during(() => void field.dispatchEvent(new InputEvent('input', { bubbles: true })))
-  draw('Falta o «@».')
-  expect(root.textContent).toContain('Falta o «.pt».')
-  during(() => void field.dispatchEvent(new FocusEvent('blur')))
-  await stands()
-  expect(root.textContent).toContain('Falta o «@».')
-})
-
 test('a mistake that was just typed is told when somebody wants to save, though they never left the field', () => {
   const draw = (fault: string, isChecked: boolean) =>
     during(() => render(<FormField isChecked={isChecked} name="Name" label="Nome" value="" fault={fault} OnChange={() => {}} />, root))
