@@ -1,6 +1,5 @@
 import type { ComponentChildren, JSX } from 'preact'
 import { isPortuguese, say } from '../runtime'
-import { followDrag } from './drag'
 import css from './fields.module.css'
 import { CloseIcon, SearchIcon } from './icons'
 
@@ -84,7 +83,7 @@ interface SwitchProps {
   onClick(): unknown
 }
 
-/** `isOn` decides what it shows: the tap asks, or the finger that drags it to its other side, and the screen answers. */
+/** `isOn` decides what it shows: the tap asks, and the screen answers. */
 export const Switch = ({ label, detail, start, isOn, onClick }: SwitchProps) => (
   <button type="button" role="switch" aria-checked={isOn} class={css.switch} onClick={onClick}>
     {start}
@@ -92,20 +91,7 @@ export const Switch = ({ label, detail, start, isOn, onClick }: SwitchProps) => 
       {label}
       {detail && <small>{detail}</small>}
     </span>
-    <i
-      onPointerDown={touch =>
-        // A mouse clicks after each drag.
-        touch.pointerType !== 'mouse' &&
-        followDrag(
-          touch,
-          'across',
-          () => {},
-          ({ x }) => {
-            if (x && x > 0 !== isOn) onClick()
-          },
-        )
-      }
-    />
+    <i />
   </button>
 )
 
