@@ -27,23 +27,17 @@ class Options extends Block<OptionListProps> {
     })
   }
 
-  /** Arrows walk through the list, and Enter in the search takes the first that was found. */
-  Walk(event: KeyboardEvent) {
-    const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-    const first = this.Found[0]
-    if (event.key === 'Enter' && event.target instanceof HTMLInputElement && this.Search && first)
-      return this.inputs.OnSelect({ Value: first.value })
-    if (!step) return
-    event.preventDefault()
-    const places = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, li:not([data-way-past]) > button')]
-    places[places.indexOf(event.target as HTMLElement) + step]?.focus()
+  /** Enter in the search takes the first that was found. */
+  TakeFirst({ key }: KeyboardEvent) {
+    const [first] = this.Found
+    if (key === 'Enter' && this.Search && first) return this.inputs.OnSelect({ Value: first.value })
   }
 }
 
 /** A list of any length to choose one from, with its search. It fills a screen, or a sheet as in `SearchSelect`. */
 export const OptionList = block(Options, list => (
-  <div class={css.list} onKeyDown={list.Walk}>
-    <div class={css.search}>
+  <div class={css.list}>
+    <div class={css.search} onKeyDown={list.TakeFirst}>
       <SearchBox
         label={list.inputs.label}
         value={list.Search}
