@@ -18,7 +18,6 @@ import { closeUnused, enter, keepOpen, lockOut, noticeUse, openFromOutside } fro
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
-import { Sheet } from '../ui/Sheet'
 import { ChangeStatusBarByHex } from './theme'
 
 const { go, ratings, EnterWithBiometrics } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn(), EnterWithBiometrics: vi.fn() }))
@@ -147,22 +146,6 @@ test('a proof that lay unanswered until the app closed is never given, and who c
   document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()
   expect(await given).toBe(false)
   expect(go).toHaveBeenCalledWith('Splash', {}, 'None')
-})
-
-test('a sheet that opens by itself behind the question for the PIN waits for the answer, and its keys stay in use', async () => {
-  letIn()
-  const open = () => [...document.querySelectorAll('dialog[open]')].map(dialog => dialog.getAttribute('aria-label'))
-  const given = askForPin()
-  await vi.waitFor(() => expect(open()).toEqual(['PIN']))
-  const root = document.body.appendChild(document.createElement('div'))
-  render(<Sheet isOpen title="O tempo acabou" OnClose={() => {}} />, root)
-  await new Promise(done => setTimeout(done, 50))
-  expect(open()).toEqual(['PIN'])
-  document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()
-  await given
-  await vi.waitFor(() => expect(open()).toEqual(['O tempo acabou']))
-  render(null, root)
-  root.remove()
 })
 
 test('who unlocked the phone for something else, and comes back to the open app later, needs no PIN if a finger opens it', async () => {

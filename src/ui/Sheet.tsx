@@ -59,9 +59,6 @@ class SheetLogic extends Block<SheetProps> {
   }
 
   #open() {
-    // Such as a time that runs out behind the question for the PIN: above it, the sheet would leave its keys dead.
-    const question = !this.#dialog.closest('[data-asks]') && document.querySelector('[data-asks] dialog[open]')
-    if (question) return question.addEventListener('close', () => this.left || this.Follow(), { once: true })
     this.#dialog.ariaDescribedByElements = this.#description()
     this.#dialog.ariaHidden = null
     this.#dialog.showModal()
