@@ -391,28 +391,17 @@ test.each([
 })
 
 test('a picture that a poor line has lost comes later, and its place has another one until then', async () => {
-  let answer = 'error'
-  vi.stubGlobal(
-    'Image',
-    class extends EventTarget {
-      onload?: () => void
-      onerror?: () => void
-      set src(_: string) {
-        setTimeout(() => (answer === 'load' ? this.onload!() : this.onerror!()))
-      }
-    },
-  )
   during(() => render(<ImageControl src="/art/banners/charity.svg">V</ImageControl>, root))
   const picture = root.querySelector('img')!
+  const ask = (picture.decode = vi.fn(() => Promise.reject(new Error('lost'))))
   const missing = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000)
     return picture.dataset.missing !== undefined
   }
   picture.dispatchEvent(new Event('error'))
   const before = await missing(10)
-  answer = 'load'
+  ask.mockResolvedValue(undefined as never)
   expect([before, await missing(10)]).toEqual([true, false])
-  vi.unstubAllGlobals()
 })
 
 test.each([['finger'], ['screen reader']])('the next tap of a %s takes a notice away, unless it has just brought it', async hand => {
