@@ -5,11 +5,11 @@ import { FoodFest_CreateFinalFeedback, Get_FoodFestChallenges } from '../../cont
 import { longestMessage } from '../../contracts/limits'
 import type { FoodFest_Challenges_OptionsRec, FoodFest_ChallengesRec } from '../../contracts/records/VL_FoodFest'
 import { LocalFoodFestChallenges_Played } from '../../localdb/entities'
-import { GetLocalSettings, Settings_Change, type Settings } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
 import { openSettings, permissionState } from '../../platform/permissions'
 import { Block, block, countOf, type Of, pause, say, Source } from '../../runtime'
 import { CheckLocationPermissions } from '../../services/device'
+import { Introduction } from '../../services/introduction'
 import { SnackBar, SnackBar_Hide } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
@@ -50,10 +50,8 @@ const verdict = 300
 
 class FoodFestivalLogic extends Block<FoodFestivalProps> {
   /** The tutorial comes first, and says why the position is asked for. */
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, {
-    then: row => {
-      if (!row?.IsShowPeddyPaper) this.run(this.ValidateGPS)
-    },
+  Tutorial = new Introduction(this, 'IsShowPeddyPaper', isOpen => {
+    if (!isOpen) this.run(this.ValidateGPS)
   })
   Get_FoodFestChallenges = new Source<Challenge[]>(
     this,
@@ -69,7 +67,6 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   )
   GetLocalFoodFestChallengesPlays = new Source(this, [], () => GetLocalFoodFestChallengesPlays())
 
-  ShowTutorialInfo = false
   /** Nothing while the phone finds out. */
   Whereabouts?: 'here' | 'far' | 'refused' | 'lost'
   IsLocating = false
@@ -88,9 +85,6 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   Message = ''
   #gallery?: HTMLElement
 
-  get IsFirstTime() {
-    return this.GetLocalSettings.answer?.IsShowPeddyPaper ?? false
-  }
   get HasValideGPS() {
     return this.Whereabouts === 'here'
   }
@@ -125,18 +119,13 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
   }
 
   OpenTutorialButtonOnClick() {
-    this.ShowTutorialInfo = true
+    this.Tutorial.Open()
     Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
   async PeddyPaper_TutorialCloseTutorial() {
-    this.ShowTutorialInfo = false
-    if (this.IsFirstTime) {
-      this.GetLocalSettings.answer = await Settings_Change(row => {
-        row.IsShowPeddyPaper = false
-      })
-      this.run(this.ValidateGPS)
-    }
+    await this.Tutorial.Close()
+    if (!this.Tutorial.isAsked) this.run(this.ValidateGPS)
     Log({ Functionality: 'Tutorial', Action: 'close' })
   }
 
@@ -291,7 +280,7 @@ const tutorial = (hunt: FoodFestivalLogic) => (
   <Layout>
     <AndroidBackButtonAddListener OnSingleBackKeyUp={hunt.OnBack} OnDoubleBackKeyUp={hunt.OnBack} />
     <Onboarding
-      isAsked={!hunt.IsFirstTime}
+      isAsked={hunt.Tutorial.isAsked}
       OnFinish={hunt.PeddyPaper_TutorialCloseTutorial}
       pages={[
         <OnboardingPageContent
@@ -604,7 +593,7 @@ const sheets = (hunt: FoodFestivalLogic) => (
 
 /** The festival's treasure hunt: it opens at a festival store, and each challenge at its stall's code. */
 export const FoodFestival = block(FoodFestivalLogic, hunt => {
-  if (hunt.ShowTutorialInfo || hunt.IsFirstTime) return tutorial(hunt)
+  if (hunt.Tutorial.isOpen) return tutorial(hunt)
   return (
     <FestivalPage
       title={title()}

@@ -5,9 +5,10 @@ import { OpenUrlView } from '../../app/links'
 import { ChangeStatusBarByHex } from '../../app/theme'
 import { GetSavingExamples } from '../../contracts/endpoints/health'
 import { healthPlanPage } from '../../contracts/origins'
-import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
 import { boolean, type Long, type Of, record, say, Screen, screen, shortMoney, Source } from '../../runtime'
+import { Introduction } from '../../services/introduction'
 import { GetLocalAccountInfo } from '../../services/queries'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -32,14 +33,12 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
     return 'UI_Halvesta'
   }
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.LocalSettingsOnAfterFetch() })
+  Tutorial = new Introduction(this, 'IsShowTutorialHalvesta', () => this.PaintStatusBar())
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
   GetSavingExamples = new Source(this, GetSavingExamples.outputs(), () => GetSavingExamples(), { evenIfFailed: true })
 
   IsInSavings = true
-  ShowOnboardingTutorial = false
-  ShowCloseOnTutorial = false
   /** The card stands on the screen, for whoever asks for it at the clinic. */
   IsClicked = false
 
@@ -57,13 +56,8 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: 'How to save', ActionType: 'screenView' })
   }
 
-  LocalSettingsOnAfterFetch() {
-    this.ShowTutorial(this.GetLocalSettings.answer?.IsShowTutorialHalvesta ?? false)
-  }
-
-  ShowTutorial(isShown: boolean) {
-    this.ShowOnboardingTutorial = isShown
-    ChangeStatusBarByHex(isShown ? '#038EAA' : '#0099B4', true)
+  PaintStatusBar() {
+    ChangeStatusBarByHex(this.Tutorial.isOpen ? '#038EAA' : '#0099B4', true)
   }
 
   ChangeFilters(toSavings: boolean) {
@@ -75,8 +69,8 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
 
   OpenTutorial() {
     Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
-    this.ShowCloseOnTutorial = true
-    this.ShowTutorial(true)
+    this.Tutorial.Open()
+    this.PaintStatusBar()
   }
 
   Halvesta_TutorialSwipeEvent(Index: number) {
@@ -91,10 +85,8 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
 
   async EndTutorial(Action: string) {
     Log({ Functionality: 'Tutorial', Action })
-    this.ShowTutorial(false)
-    await Settings_Change(row => {
-      row.IsShowTutorialHalvesta = false
-    })
+    await this.Tutorial.Close()
+    this.PaintStatusBar()
   }
 
   FloatingActionsOnToggle() {
@@ -218,16 +210,16 @@ const savings = (page: Halvesta) => (
 
 /** What was searched for stays while the other part or the tutorial is open. */
 export default screen(Inputs, Halvesta, page => (
-  <Layout_Blank IsInUse={page.ShowOnboardingTutorial || !page.IsInSavings} header={!page.ShowOnboardingTutorial && head(page)}>
-    {page.ShowOnboardingTutorial && (
+  <Layout_Blank IsInUse={page.Tutorial.isOpen || !page.IsInSavings} header={!page.Tutorial.isOpen && head(page)}>
+    {page.Tutorial.isOpen && (
       <Halvesta_Tutorial
-        ShowCloseOnClick={page.ShowCloseOnTutorial}
+        ShowCloseOnClick={page.Tutorial.isAsked}
         NextTutorial={page.Halvesta_TutorialNext}
         CloseTutorial={page.Halvesta_TutorialClose}
         SwipeEvent={page.Halvesta_TutorialSwipeEvent}
       />
     )}
-    <div hidden={page.ShowOnboardingTutorial}>
+    <div hidden={page.Tutorial.isOpen}>
       <div hidden={!page.IsInSavings}>
         {savings(page)}
         {Boolean(page.AccountNumber) && (

@@ -4,9 +4,9 @@ import { follow } from '../../app/steps/once'
 import * as server from '../../contracts/endpoints/league'
 import { BL_CompetitionRec, BL_MatchWeekRec } from '../../contracts/records/SoccerLeague_BL'
 import { Context } from '../../contracts/records/tables'
-import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, countOf, dayOf, integer, now, type Of, record, say, screen, Source } from '../../runtime'
+import { Introduction } from '../../services/introduction'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Group } from '../../ui/Group'
@@ -30,7 +30,9 @@ type Competition = Of<typeof BL_CompetitionRec>
 type MatchWeek = Of<typeof BL_MatchWeekRec>
 
 class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  Tutorial = new Introduction(this, 'IsShowFootballLeague', isOpen => {
+    if (isOpen) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
+  })
   GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, {
     then: () => this.GetCompetitionOnAfterFetch(),
     isDaily: true,
@@ -61,7 +63,6 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   MatchWeekId = this.inputs.MatchWeekId
   /** The week that was played when the weeks were read last. */
   #current = 0
-  ShowTutorialInfo = false
   Now = now()
 
   get HasFailed() {
@@ -86,16 +87,8 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     this.Kept.answer = await readTickets()
   }
 
-  GetLocalSettingsOnAfterFetch() {
-    this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowFootballLeague ?? false
-    if (this.ShowTutorialInfo) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
-  }
-
   async Tutorial_Close() {
-    await Settings_Change(row => {
-      row.IsShowFootballLeague = false
-    })
-    this.ShowTutorialInfo = false
+    await this.Tutorial.Close()
     Log({ Functionality: 'Tutorial', Action: 'close' })
   }
 
@@ -153,7 +146,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   GetFixturesOnAfterFetch() {
-    if (!this.ShowTutorialInfo) this.ScrollToTop()
+    if (!this.Tutorial.isOpen) this.ScrollToTop()
   }
 
   ChooseFixture({ Id, CompetitionId, MatchWeekId }: Fixture) {
@@ -380,7 +373,7 @@ const content = (page: FootballLeague) => (
 )
 
 export default screen(Inputs, FootballLeague, page =>
-  page.ShowTutorialInfo ? (
+  page.Tutorial.isOpen ? (
     <FootballLeague_Tutorial OnFinish={page.Tutorial_Close} />
   ) : (
     <LeaguePage

@@ -6,7 +6,6 @@ import { UseCardButton } from '../../blocks/UseCardButton'
 import { PaymentCardList as server } from '../../contracts/endpoints/paymentCards'
 import { isMealCard, BrevantaPay_Filters, BrevantaPay_FiltersRec } from '../../contracts/records/CreditCardPlugin_CS'
 import { Context } from '../../contracts/records/tables'
-import { GetLocalSettings, Settings_Change } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
@@ -14,6 +13,7 @@ import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
 import { IsAndroid } from '../../services/device'
 import { changeOrRead } from '../../services/connection'
+import { Introduction } from '../../services/introduction'
 import { GetMessage, notice, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
@@ -49,8 +49,9 @@ const knownTabs = () => [
 type OpenSheet = 'addCard' | 'coupons' | 'wallet' | 'information' | undefined
 
 class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, {
-    then: settings => this.AfterFetchLocalSettings(settings!.IsShowPaymentTutorial),
+  /** A link may ask for it; not again when the cardholder comes back. */
+  Tutorial = new Introduction(this, 'IsShowPaymentTutorial', () => {
+    if (this.inputs.IsFromDeeplink && !cameFromHistory()) this.Tutorial.Open()
   })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { evenIfFailed: true })
   GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), {
@@ -63,8 +64,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     evenIfFailed: true,
   })
 
-  ShowTutorialInfo = false
-  IsTutorialAsked = false
   IsEditState = false
   /** What the cardholder has typed for each card. */
   Names: Record<string, string> = {}
@@ -98,16 +97,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   OnPutAway() {
     this.Open = undefined
     this.IsEditState = false
-    this.ShowTutorialInfo = false
-  }
-
-  /** It opens by itself once, and for whom a link has led here; not again when they come back. */
-  async AfterFetchLocalSettings(IsShowPaymentTutorial: boolean) {
-    this.ShowTutorialInfo = IsShowPaymentTutorial || (this.inputs.IsFromDeeplink && !cameFromHistory())
-    if (IsShowPaymentTutorial)
-      await Settings_Change(settings => {
-        settings.IsShowPaymentTutorial = false
-      })
+    if (this.Tutorial.isOpen) void this.Tutorial.Close()
   }
 
   /** The phone's wallet may take its time: nothing here waits for it. */
@@ -317,12 +307,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   TutorialBegin() {
-    this.ShowTutorialInfo = this.IsTutorialAsked = true
+    this.Tutorial.Open()
     Log({ Functionality: 'Tutorial', Action: 'start' })
-  }
-
-  TutorialEnd() {
-    this.ShowTutorialInfo = false
   }
 
   TutorialCarouselOnItemChange(Index: number) {
@@ -331,7 +317,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   async GoToStores() {
     Log({ Functionality: 'Tutorial', Value: 'where can I pay' })
-    this.ShowTutorialInfo = false
+    await this.Tutorial.Close()
     await this.go('Stores', { OnlyShowStoresWithPayments: true, OnlyShowStoresWithParkingLot: false })
   }
 }
@@ -394,14 +380,14 @@ function area(page: PaymentCardList) {
 }
 
 export default screen(Inputs, PaymentCardList, page => {
-  const { GetLocalSettings, ShowTutorialInfo, IsEditState, Open, NFCCard, Close } = page
-  if (!GetLocalSettings.isReady) return <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} />
-  if (ShowTutorialInfo)
+  const { Tutorial, IsEditState, Open, NFCCard, Close } = page
+  if (!Tutorial.isReady) return <LayoutPayment footer={<BottomBar Context={Context.paymentCards} />} />
+  if (Tutorial.isOpen)
     return (
       <LayoutPayment>
         <PaymentTutorial
-          isAsked={page.IsTutorialAsked}
-          OnFinish={page.TutorialEnd}
+          isAsked={Tutorial.isAsked}
+          OnFinish={Tutorial.Close}
           OnItemChange={page.TutorialCarouselOnItemChange}
           GoToStores={page.GoToStores}
         />

@@ -6,10 +6,10 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Tag, Tags } from '../../../blocks/Tag'
 import * as server from '../../../contracts/endpoints/charity'
 import type { Organization_CSRec } from '../../../contracts/records/VL_MissaoBrevanta_CS'
-import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, cameFromHistory, countOf, type Of, record, say, screen, Source } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { SearchBox } from '../../../ui/fields'
@@ -34,7 +34,6 @@ const Inputs = record({
 })
 
 class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
-  ShowTutorialInfo = false
   ShowInstructions = false
 
   GetOrganizations = new Source(this, server.GetOrganizations.outputs(), () => server.GetOrganizations({ ...Mission }), {
@@ -48,13 +47,13 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
       ? server.Get_MunicipalityByDistrict({ ChristmasMission_DistrictName: Mission.ChristmasMission_DistrictName })
       : server.Get_MunicipalityByDistrict.outputs(),
   )
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, {
-    then: () => this.GetLocalSettingsOnAfterFetch(),
+  Tutorial = new Introduction(this, 'IsShowTutorialChristmas', isOpen => {
+    if (isOpen) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   })
 
   /** Until the phone knows whether the introduction comes first, neither is announced. */
   get IsSearching() {
-    return !this.ShowTutorialInfo && (this.GetLocalSettings.isReady || this.GetLocalSettings.status === 'failed')
+    return !this.Tutorial.isOpen && (this.Tutorial.isReady || this.Tutorial.status === 'failed')
   }
   get IsSearched() {
     return isSearched(Mission.ChristmasMission_OrganizationName)
@@ -69,16 +68,8 @@ class ChristmasMission extends MissionScreen<Of<typeof Inputs>> {
     this.onBack(this.BackClick_Android)
   }
 
-  GetLocalSettingsOnAfterFetch() {
-    this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowTutorialChristmas ?? false
-    if (this.ShowTutorialInfo) Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
-  }
-
   async CloseTutorialOnClick() {
-    this.ShowTutorialInfo = false
-    await Settings_Change(row => {
-      row.IsShowTutorialChristmas = false
-    })
+    await this.Tutorial.Close()
     Log({ Functionality: 'Tutorial' })
   }
 
@@ -249,7 +240,7 @@ const noResults = () => (
 
 const instructions = (page: ChristmasMission) => (
   <Sheet
-    isOpen={page.GetLocalSettings.isReady && page.ShowInstructions && !page.ShowTutorialInfo}
+    isOpen={page.Tutorial.isReady && page.ShowInstructions && !page.Tutorial.isOpen}
     title={say('Ajudar leva um minuto', 'Helping takes a minute')}
     OnClose={page.Popup_InstructionsContinueOnClick}
     footer={<Button onClick={page.Popup_InstructionsContinueOnClick}>{say('Continuar', 'Continue')}</Button>}>
@@ -285,9 +276,9 @@ const tutorial = (page: ChristmasMission) => (
 )
 
 export default screen(Inputs, ChristmasMission, page => (
-  <Layout_Blank IsInUse={page.ShowTutorialInfo} header={page.IsSearching && head(page)}>
+  <Layout_Blank IsInUse={page.Tutorial.isOpen} header={page.IsSearching && head(page)}>
     <NavigationLog Page={Page} />
-    {page.ShowTutorialInfo && tutorial(page)}
+    {page.Tutorial.isOpen && tutorial(page)}
     {page.IsSearching &&
       whenRead(page.GetOrganizations, skeleton, ({ Organization_List }) =>
         Organization_List.length ? (

@@ -6,9 +6,9 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../../contracts/endpoints/zefi'
 import { ZefiTier } from '../../../contracts/records/tables'
-import { GetLocalSettings, Settings_Change, type Settings } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, formatDate, formatMoney, isNullDate, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { Button } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -28,12 +28,13 @@ const Log = logOf('Club ZEFI')
 const Inputs = record({ IsFromMore: boolean() })
 
 class ClubZefi extends Screen<Of<typeof Inputs>> {
-  ShowOnboardingTutorial = false
   Popup: ClubPopup | undefined = undefined
 
   GetZefiTierPrizes = new Source(this, GetZefiTierPrizes.outputs(), () => GetZefiTierPrizes())
   GetZefiTiers = new Source(this, GetZefiTiers.outputs(), () => GetZefiTiers())
-  GetLocalSettings = new Source<Settings | undefined>(this, undefined, GetLocalSettings, { then: () => this.LocalSettingsOnAfterFetch() })
+  Tutorial = new Introduction(this, 'IsShowTutorialClubZEFI', isOpen => {
+    if (isOpen) Log({ Page: 'Club Zefi', Functionality: 'Tutorial', ActionType: 'screenView' })
+  })
   GetZefiSegment = new Source(this, GetZefiSegment.outputs(), () => GetZefiSegment(), {
     then: ({ ZefiSegment }) => this.LogTier(ZefiSegment.ZefiTier.Label),
   })
@@ -60,20 +61,12 @@ class ClubZefi extends Screen<Of<typeof Inputs>> {
     Log({ Page: 'Club Zefi', Functionality: 'Main Screen', Value, ActionType: 'screenView' })
   }
 
-  LocalSettingsOnAfterFetch() {
-    this.ShowOnboardingTutorial = this.GetLocalSettings.answer?.IsShowTutorialClubZEFI ?? false
-    if (this.ShowOnboardingTutorial) Log({ Page: 'Club Zefi', Functionality: 'Tutorial', ActionType: 'screenView' })
-  }
-
   ClubZefi_OnboardingTutorialSwipe(ItemIndex: number) {
     Log({ Functionality: 'Tutorial', Action: 'Swipe', Value: `screen ${ItemIndex}` })
   }
 
   async ClubZefi_OnboardingTutorialNext() {
-    this.ShowOnboardingTutorial = false
-    await Settings_Change(row => {
-      row.IsShowTutorialClubZEFI = false
-    })
+    await this.Tutorial.Close()
     Log({ Functionality: 'Tutorial', Action: 'Start' })
   }
 
@@ -273,8 +266,8 @@ const tutorial = (page: ClubZefi) => (
 )
 
 export default screen(Inputs, ClubZefi, page => (
-  <Layout_Blank IsInUse={page.ShowOnboardingTutorial}>
-    {page.ShowOnboardingTutorial ? (
+  <Layout_Blank IsInUse={page.Tutorial.isOpen}>
+    {page.Tutorial.isOpen ? (
       tutorial(page)
     ) : (
       <ColourGround class={css.club}>

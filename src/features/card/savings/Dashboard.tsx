@@ -5,10 +5,10 @@ import { ChangeStatusBarColor } from '../../../app/theme'
 import { BrandSign } from '../../../blocks/BrandSign'
 import { BrevantaPayTag } from '../../../blocks/labels'
 import { Tag, Tags } from '../../../blocks/Tag'
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, formatDate, formatMoney, type Of, record, say, Screen, screen, Source, sum, today } from '../../../runtime'
 import { Get_Savings_MS } from '../../../services/account'
+import { Introduction } from '../../../services/introduction'
 import { Get_LastSyncSavings } from '../../../services/variables'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -33,12 +33,13 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     return 'UI_Dashboard'
   }
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
+  Tutorial = new Introduction(this, 'IsInTutorialDashboard', isOpen =>
+    Log({ Functionality: 'Main Screen', Action: isOpen ? 'tutorial' : '', ActionType: 'screenView' }),
+  )
   /** What the phone has stands at once, and what is new takes its place. */
   GetLocalSavings = new Source(this, [], GetLocalSavings)
   Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, { then: () => this.GetLocalSavings.refresh(), isDaily: true })
 
-  IsInTutorial = false
   IsBsOpen = false
   Filter = 'month'
   /** The choice in the sheet, until it is applied. */
@@ -76,30 +77,13 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     this.#rail = rail
   }
 
-  FetchSettings() {
-    this.IsInTutorial = this.GetLocalSettings.answer?.IsInTutorialDashboard ?? false
-    Log({
-      Functionality: 'Main Screen',
-      Action: this.IsInTutorial ? 'tutorial' : '',
-      ActionType: 'screenView',
-    })
-  }
-
   OnClick_OpenTutorial() {
-    this.IsInTutorial = true
+    this.Tutorial.Open()
     Log({ Functionality: 'Main Screen', Action: 'tutorial' })
   }
 
   OnboardingTutorialSwipe(ItemIndex: number) {
     Log({ Functionality: 'Main Screen', Action: 'tutorial', Value: `screen {${ItemIndex}}` })
-  }
-
-  async OnboardingTutorialClose() {
-    if (this.GetLocalSettings.answer?.IsInTutorialDashboard)
-      this.GetLocalSettings.answer = await Settings_Change(row => {
-        row.IsInTutorialDashboard = false
-      })
-    this.IsInTutorial = false
   }
 
   SeeLastMonth() {
@@ -214,8 +198,8 @@ const tutorial = (page: Dashboard) => {
   return (
     <Onboarding
       OnItemChange={page.OnboardingTutorialSwipe}
-      isAsked={!page.GetLocalSettings.answer?.IsInTutorialDashboard}
-      OnFinish={page.OnboardingTutorialClose}
+      isAsked={page.Tutorial.isAsked}
+      OnFinish={page.Tutorial.Close}
       pages={[
         <OnboardingPageContent picture={scene} title={say('Quanto já poupou?', 'How much have you saved?')}>
           {say('Tudo o que o cartão lhe poupou, marca a marca.', 'All that your card has saved you, brand by brand.')}
@@ -229,7 +213,7 @@ const tutorial = (page: Dashboard) => {
 }
 
 export default screen(Inputs, Dashboard, page =>
-  page.IsInTutorial ? (
+  page.Tutorial.isOpen ? (
     <Layout_Blank IsInUse>{tutorial(page)}</Layout_Blank>
   ) : (
     <Layout_Blank

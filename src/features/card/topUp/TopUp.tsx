@@ -6,10 +6,10 @@ import { TopUpPayment } from '../../../contracts/endpoints/payments'
 import * as server from '../../../contracts/endpoints/topUp'
 import { hasExpiredBy } from '../../../contracts/records/CreditCardPlugin_CS'
 import { type DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { addDays, boolean, clientVariables, integer, type Of, record, say, Screen, screen, Source, today } from '../../../runtime'
 import { findBalance } from '../../../services/balance'
+import { Introduction } from '../../../services/introduction'
 import { SnackBar } from '../../../services/messages'
 import { LoadingFailed } from '../../../ui/states'
 import { amountFoot, amountPanel } from './amount'
@@ -41,7 +41,9 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     return 'UI_TopUp'
   }
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
+  Tutorial = new Introduction(this, 'IsShowTopUpTutorial', isOpen => {
+    if (isOpen) Log({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
+  })
   GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp(), isDaily: true })
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, findBalance)
@@ -52,7 +54,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     after: this.GetLocalData_UserPreferences,
   })
 
-  IsInTutorial = false
   IsInEmptyState = !this.inputs.IsFromOutSide && !visitor.HasUserAlreadyEnter
   /** How the last step ended; it fills the screen until it is read. */
   Result: 'loaded' | 'changed' | 'cancelled' | undefined = undefined
@@ -113,12 +114,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     this.onBack(() => this.Leave(this.Result === 'changed' ? 'go back' : 'close'))
   }
 
-  FetchSettings() {
-    if (!this.GetLocalSettings.answer?.IsShowTopUpTutorial) return
-    this.IsInTutorial = true
-    Log({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
-  }
-
   /** Back from the card form, a change of the renewal goes on where it was left. */
   FetchTopUp() {
     if (this.IsPanelLeft && this.GetTopUp.answer.IsInResume_ && !this.Subscription.IsOfAnother)
@@ -127,7 +122,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   }
 
   TopUp_OpenTutorial() {
-    this.IsInTutorial = true
+    this.Tutorial.Open()
     Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
   }
 
@@ -138,14 +133,6 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
       Value: `screen ${ItemIndex}`,
       ActionType: 'screenView',
     })
-  }
-
-  async CloseTutorial() {
-    this.IsInTutorial = false
-    if (this.GetLocalSettings.answer?.IsShowTopUpTutorial)
-      this.GetLocalSettings.answer = await Settings_Change(row => {
-        row.IsShowTopUpTutorial = false
-      })
   }
 
   Enter() {
@@ -346,13 +333,13 @@ function content(page: TopUp) {
         {page.GetTopUp.status === 'failed' ? <LoadingFailed onClick={page.ReadAgain} /> : <CardSkeleton />}
       </>
     )
-  if (page.IsInTutorial)
+  if (page.Tutorial.isOpen)
     return (
       <TopUp_OnboardingTutorial
         offer={page.Offer}
-        isAsked={!page.GetLocalSettings.answer?.IsShowTopUpTutorial}
+        isAsked={page.Tutorial.isAsked}
         OnSwipe={page.TopUp_OnboardingTutorialSwipe}
-        OnFinish={page.CloseTutorial}
+        OnFinish={page.Tutorial.Close}
       />
     )
   if (page.Result) return result(page, page.Result)
@@ -374,13 +361,13 @@ function content(page: TopUp) {
 }
 
 function foot(page: TopUp) {
-  if (!page.GetTopUp.isReady || page.IsInTutorial || page.Result) return
+  if (!page.GetTopUp.isReady || page.Tutorial.isOpen || page.Result) return
   if (page.IsInSummary) return summaryFoot(page)
   return !page.IsInEmptyState && amountFoot(page)
 }
 
 export default screen(Inputs, TopUp, page => (
-  <Layout IsStatusBarRed={!page.IsInTutorial} OnSyncComplete={page.GetBalanceDetails.again} footer={foot(page)}>
+  <Layout IsStatusBarRed={!page.Tutorial.isOpen} OnSyncComplete={page.GetBalanceDetails.again} footer={foot(page)}>
     {content(page)}
     {sheets(page)}
   </Layout>

@@ -8,7 +8,6 @@ import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Cou
 import { Popup_5Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/couponStore'
 import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { onResume } from '../../../platform/shell'
@@ -27,6 +26,7 @@ import {
   shortDate,
   Source,
 } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -58,13 +58,14 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     return 'UI_CouponsStore'
   }
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.FetchSettings() })
+  Welcome = new Introduction(this, 'IsShowPopupCouponStore', isOpen => {
+    if (isOpen) Log({ Functionality: 'EntrancePopUp', ActionType: 'screenView' })
+  })
   GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), {
     then: () => this.FetchStore(),
     isDaily: true,
   })
 
-  OpenPopup = false
   /** The prizes that are chosen, by their ids. */
   Chosen: Long[] = []
   IsConfirming = false
@@ -94,12 +95,6 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
     if (!this.IsConfirming && !this.IsInConfirmation) await this.GetPointsAndStoreCoupons.refresh()
   }
 
-  FetchSettings() {
-    if (!this.GetLocalSettings.answer?.IsShowPopupCouponStore) return
-    this.OpenPopup = true
-    Log({ Functionality: 'EntrancePopUp', ActionType: 'screenView' })
-  }
-
   /** After a new reading the choice may cost more than there is. */
   FetchStore() {
     const { Points } = this.GetPointsAndStoreCoupons.answer
@@ -108,10 +103,7 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   }
 
   async UnderstoodOnClick() {
-    this.OpenPopup = false
-    await Settings_Change(row => {
-      row.IsShowPopupCouponStore = false
-    })
+    await this.Welcome.Close()
     Log({ Functionality: 'EntrancePopUp', Action: 'close' })
   }
 
@@ -304,7 +296,7 @@ export default screen(Inputs, CouponStore, page => {
         </>
       ))}
       <Popup_5Sections
-        isOpen={page.OpenPopup}
+        isOpen={page.Welcome.isOpen}
         title={say('Troque pontos por cupões', 'Exchange points for coupons')}
         picture="/art/help/store.svg"
         OnClose={page.UnderstoodOnClick}

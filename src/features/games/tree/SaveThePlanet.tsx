@@ -7,9 +7,9 @@ import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/tree'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, clientVariables, clock, integer, locale, type Of, record, say, Screen, screen, Source, today } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ColourGround } from '../../../ui/ColourGround'
@@ -40,7 +40,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     return 'UI_SaveThePlanet'
   }
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  Tutorial = new Introduction(this, 'IsShowSaveThePlanetTutorial')
   GetLocalSustainabilities = new Source(this, [], () => GetLocalSustainabilities())
   GetEnvSustainabilities = new Source(this, server.GetEnvSustainabilities.outputs(), () => server.GetEnvSustainabilities(), {
     then: () => this.GetEnvSustainabilities_GETOnAfterFetch(),
@@ -48,7 +48,6 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   })
   GetLocalData_UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read, { onDemand: true })
 
-  ShowTutorialInfo = false
   /** It stays as it was when the screen opened. */
   IsNight = isNight(new Date(clock()).getHours())
   /** The can is away: watered today. */
@@ -77,10 +76,6 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
     this.onBack(this.GoBack)
     Log({ ActionType: 'screenView' })
     ChangeStatusBarByHex(this.IsNight ? '#3a5a64' : '#C3E3ED', this.IsNight)
-  }
-
-  GetLocalSettingsOnAfterFetch() {
-    this.ShowTutorialInfo = this.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial === true
   }
 
   async GetEnvSustainabilities_GETOnAfterFetch() {
@@ -150,14 +145,7 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
 
   OpentutorialbuttonOnClick() {
     Log({ Functionality: 'Tutorial', ActionType: 'screenView' })
-    this.ShowTutorialInfo = true
-  }
-
-  async CloseTutorial() {
-    this.ShowTutorialInfo = false
-    this.GetLocalSettings.answer = await Settings_Change(row => {
-      row.IsShowSaveThePlanetTutorial = false
-    })
+    this.Tutorial.Open()
   }
 
   async OpenSettings(Action: string) {
@@ -323,9 +311,9 @@ const tutorial = () => [
 ]
 
 export default screen(Inputs, SaveThePlanet, page =>
-  page.ShowTutorialInfo ? (
+  page.Tutorial.isOpen ? (
     <Layout_Blank IsInUse>
-      <Onboarding pages={tutorial()} isAsked={!page.GetLocalSettings.answer?.IsShowSaveThePlanetTutorial} OnFinish={page.CloseTutorial} />
+      <Onboarding pages={tutorial()} isAsked={page.Tutorial.isAsked} OnFinish={page.Tutorial.Close} />
     </Layout_Blank>
   ) : (
     <Layout_Blank IsInUse={!page.IsWatered} OnSyncComplete={page.Layout_BlankOnSyncComplete}>

@@ -1,18 +1,18 @@
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
-import { Source } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { Log } from '../flow'
 import { VoucherPurchase } from './purchase'
 
 /** A club's member has a place of their own, and takes others along. */
 export abstract class MemberPurchase extends VoucherPurchase {
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, { then: () => this.GetLocalSettingsOnAfterFetch() })
+  MemberInfo = new Introduction(this, 'IsShowFootballLeagueMember', isOpen => {
+    if (isOpen) Log({ Functionality: 'MemberInfo', ActionType: 'screenView' })
+  })
 
   override VouchersSelected = this.inputs.Vouchers
   VouchersSelected_Member = this.inputs.Vouchers && !this.inputs.MemberVouchers ? 0 : 1
   /** So many of the vouchers that are held already come along. */
   NumberOfVouchersReserved = 0
   IsToResetInput_Members = true
-  ShowMemberInfo = false
 
   get HasRight() {
     return this.GetFixtures.answer.CanBuyMember
@@ -33,16 +33,8 @@ export abstract class MemberPurchase extends VoucherPurchase {
     return this.Wish.Vouchers * this.Match.Price + this.Wish.MemberVouchers * this.Match.MemberPrice
   }
 
-  GetLocalSettingsOnAfterFetch() {
-    this.ShowMemberInfo = this.GetLocalSettings.answer?.IsShowFootballLeagueMember ?? false
-    if (this.ShowMemberInfo) Log({ Functionality: 'MemberInfo', ActionType: 'screenView' })
-  }
-
   async CompreendiOnClick() {
-    this.ShowMemberInfo = false
-    await Settings_Change(row => {
-      row.IsShowFootballLeagueMember = false
-    })
+    await this.MemberInfo.Close()
     Log({ Functionality: 'MemberInfo', Action: 'close' })
   }
 

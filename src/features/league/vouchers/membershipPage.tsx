@@ -117,7 +117,7 @@ const allPopups = (page: MemberPurchase) => (
   <>
     {popups(page)}
     <Popup_3Sections
-      isOpen={page.ShowMemberInfo && !page.Popup}
+      isOpen={page.MemberInfo.isOpen && !page.Popup}
       picture="/art/league/member.svg"
       title={say('Os sócios pagam menos', 'Members pay less')}
       OnClose={page.CompreendiOnClick}

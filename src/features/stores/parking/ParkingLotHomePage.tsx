@@ -3,11 +3,11 @@ import { MenuIconBack } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { Onboarding, OnboardingPageContent } from '../../../app/frames/Onboarding'
 import { Get_MailingToken } from '../../../contracts/endpoints/parking'
-import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
 import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
+import { Introduction } from '../../../services/introduction'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { Button, IconButton } from '../../../ui/Button'
@@ -27,16 +27,11 @@ const Inputs = record({ IsFromHomepage: boolean() })
 
 class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   IsLoading = true
-  ShowTutorialInfo = false
   /** Opens the barrier: it stands on this screen and nowhere else. */
   Mailing_Token = ''
   IsPopupOpen = false
 
-  GetLocalSettings = new Source(this, undefined, GetLocalSettings, {
-    then: settings => {
-      this.ShowTutorialInfo = settings?.IsShowParkingLotTutorial ?? false
-    },
-  })
+  Tutorial = new Introduction(this, 'IsShowParkingLotTutorial')
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo, {
     then: rows => this.AfterFetchGetLocalAccountInfo(rows[0]?.LocalAccountInfo.MailingToken ?? ''),
   })
@@ -72,19 +67,12 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   TutorialBegin() {
-    this.ShowTutorialInfo = true
+    this.Tutorial.Open()
     Log({ Action: 'show tutorial' })
   }
 
   CarouselOnSwipe(Index: number) {
     Log({ Functionality: 'ShowParkingTutorial', Action: 'swipe', Value: `screen ${Index}` })
-  }
-
-  async TutorialEnd() {
-    this.ShowTutorialInfo = false
-    this.GetLocalSettings.answer = await Settings_Change(row => {
-      row.IsShowParkingLotTutorial = false
-    })
   }
 
   PopupControl(Show = false) {
@@ -109,8 +97,8 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
 
 const tutorial = (page: ParkingLotHomePage) => (
   <Onboarding
-    isAsked={!page.GetLocalSettings.answer?.IsShowParkingLotTutorial}
-    OnFinish={page.TutorialEnd}
+    isAsked={page.Tutorial.isAsked}
+    OnFinish={page.Tutorial.Close}
     OnItemChange={page.CarouselOnSwipe}
     pages={[
       <OnboardingPageContent
@@ -155,9 +143,9 @@ const code = (page: ParkingLotHomePage) => (
 )
 
 export default screen(Inputs, ParkingLotHomePage, page => (
-  <Layout IsStatusBarRed={!page.ShowTutorialInfo}>
+  <Layout IsStatusBarRed={!page.Tutorial.isOpen}>
     <NavigationLog Page={Page} />
-    {page.ShowTutorialInfo ? (
+    {page.Tutorial.isOpen ? (
       tutorial(page)
     ) : (
       <div class={css.page}>
