@@ -15,7 +15,6 @@ import { BalanceStatusMessage, NetworkStatusMessage } from '../../ui/StatusMessa
 import { BottomSheet_Balance } from '../card'
 import css from './HomeHeader.module.css'
 import { GetNextBalanceToEnd } from './queries'
-import { Sum } from './Sum'
 
 const Log = logOf('HomePage')
 
@@ -130,7 +129,7 @@ function balanceStatus({ LocalBalance, IsBalanceComing, GetNextBalanceToEnd, Rel
   )
 }
 
-const sumOf = ({ LocalBalance }: Header) => (LocalBalance.answer ? <Sum Value={LocalBalance.answer.Value} /> : '…')
+const sumOf = ({ LocalBalance }: Header) => (LocalBalance.answer ? formatMoney(LocalBalance.answer.Value) : '…')
 
 /** The card: whose it is, what is on it, and what the programme has to say. Scrolled away, it leaves a bar with the balance and the bell. */
 export const HomeHeader = block(Header, header => {
