@@ -31,8 +31,6 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
   HasUserOpennedBalance = false
   /** The card's balance has gone under the bar. */
   IsScrolled = false
-  /** The `KeyOfChange` for which the rows were read; none until the first synchronisation has begun. */
-  KeyRead?: number = undefined
 
   #balance!: HTMLElement
   Attach(balance: HTMLElement | null) {
@@ -43,19 +41,11 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
   }
 
-  /** Today's, perhaps: a synchronisation is under way, or what it has brought is being read. */
-  get IsBalanceComing() {
-    return this.inputs.IsSyncing || this.inputs.KeyOfChange !== this.KeyRead
-  }
-
   get Badge() {
     return Math.min(this.GetUnreadNotifications.answer.UnreadNotifications, 9)
   }
 
   OnReady() {
-    this.after(settled, () => {
-      this.KeyRead ??= this.inputs.KeyOfChange
-    })
     this.after(settled, this.GetUnreadNotifications.again)
     // Others may have come while the phone was in a pocket.
     this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
@@ -72,9 +62,8 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     this.untilLeft(() => view.disconnect())
   }
 
-  async OnParametersChanged() {
-    await this.readSources()
-    this.KeyRead = this.inputs.KeyOfChange
+  OnParametersChanged() {
+    return this.readSources()
   }
 
   /** Whoever comes back finds the sheet closed. */
@@ -107,10 +96,10 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
 }
 
 /** One line under the balance: what is wrong with it, else what comes later, else which part of it ends first. */
-function balanceStatus({ LocalBalance, IsBalanceComing, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
+function balanceStatus({ inputs, LocalBalance, GetNextBalanceToEnd, ReloadSyncBalance }: Header) {
   if (!CheckConnection()) return <NetworkStatusMessage />
   if (LocalBalance.isReady && !LocalBalance.answer?.LastSyncSuccess)
-    return IsBalanceComing ? (
+    return inputs.IsSyncing || LocalBalance.status !== 'fetched' ? (
       <span>{say('A atualizar o saldo', 'Updating your balance')}</span>
     ) : (
       <BalanceStatusMessage onClick={ReloadSyncBalance} />

@@ -208,7 +208,7 @@ export default screen(Inputs, HomePage, home => (
     footer={<BottomBar Context={Context.home} />}>
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
-    <HomeHeader KeyOfChange={home.KeyOfChange} IsSyncing={home.IsVouchersSyncing} />
+    <HomeHeader KeyOfChange={home.KeyOfChange} IsSyncing={home.IsVouchersSyncing || !home.IsSettled} />
     <FloatingContent>
       <UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} />
     </FloatingContent>

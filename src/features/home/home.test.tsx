@@ -201,7 +201,7 @@ test('another day’s balance is being brought up to date, and says so where tha
     void act(() => render(<HomeHeader {...header} />, root))
     await vi.waitFor(() => expect(root.textContent).toMatch(words))
   }
-  await says('A atualizar o saldo', { KeyOfChange: 0, IsSyncing: false })
+  await says('A atualizar o saldo', { KeyOfChange: 0, IsSyncing: true })
   await says('Saldo por atualizar', { KeyOfChange: 1, IsSyncing: false })
   await says('A atualizar o saldo', { KeyOfChange: 1, IsSyncing: true })
 })
