@@ -12,7 +12,6 @@ export abstract class MemberPurchase extends VoucherPurchase {
   VouchersSelected_Member = this.inputs.Vouchers && !this.inputs.MemberVouchers ? 0 : 1
   /** So many of the vouchers that are held already come along. */
   NumberOfVouchersReserved = 0
-  IsToResetInput_Members = true
 
   get HasRight() {
     return this.GetFixtures.answer.CanBuyMember
@@ -46,7 +45,6 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.GiveWay()
     // Whoever has the member's place already comes for others.
     if (!this.Places) this.VouchersSelected = Math.min(1, this.MostVouchers)
-    this.IsToResetInput = this.IsToResetInput_Members = true
   }
 
   GiveWay() {
@@ -58,26 +56,8 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.VouchersSelected = this.VouchersSelected_Member = this.NumberOfVouchersReserved = 0
   }
 
-  override QuantityInputValueChangedEvent(change: { Value: number }) {
-    this.IsToResetInput_Members = false
-    super.QuantityInputValueChangedEvent(change)
-    this.IsToResetInput_Members = true
-  }
-
-  override AddVoucher(Value: number) {
-    if (this.Allowance - Value - this.VouchersSelected_Member < 0) return
-    this.VouchersSelected = Value
-    Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(Value) })
-  }
-
-  override RemoveVoucher(Value: number) {
-    this.VouchersSelected = Value
-    Log({ Functionality: 'MatchDetail', Action: 'remove voucher', Value: String(Value) })
-  }
-
   /** The member's own place comes first: where it fills the allowance, one of the others gives way. */
   QuantityInputValueChangedEvent_Member({ Value }: { Value: number }) {
-    this.IsToResetInput_Members = false
     const isLess = this.VouchersSelected_Member > Value
     this.VouchersSelected_Member = Value
     Log({
@@ -87,16 +67,12 @@ export abstract class MemberPurchase extends VoucherPurchase {
         : { Action: 'add voucher', Value: String(this.VouchersSelected) }),
     })
     this.GiveWay()
-    this.IsToResetInput = true
   }
 
   QuantityInputValueChangedEvent_Reserved({ Value }: { Value: number }) {
-    this.IsToResetInput = this.IsToResetInput_Members = false
     const isLess = this.NumberOfVouchersReserved > Value
-    if (!isLess && this.Allowance - Value - this.VouchersSelected_Member < 0) return
     this.NumberOfVouchersReserved = Value
     Log({ Functionality: 'MatchDetail', Action: isLess ? 'remove voucher' : 'add voucher', Value: String(Value) })
-    this.IsToResetInput = true
   }
 
   /** What is held stays so, and stands chosen below. */
@@ -105,7 +81,6 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.VouchersSelected = 0
     this.VouchersSelected_Member = this.Reservation.MemberVouchers
     this.NumberOfVouchersReserved = this.Reservation.Vouchers
-    this.IsToResetInput = this.IsToResetInput_Members = true
   }
 
   /** Whoever goes back from the payment is asked first. */

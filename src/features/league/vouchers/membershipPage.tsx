@@ -48,7 +48,7 @@ const memberPlace = (page: MemberPurchase) => {
               InitialValue={page.VouchersSelected_Member}
               MinValue={0}
               MaxValue={page.Allowance ? 1 : 0}
-              IsReset={page.IsToResetInput_Members}
+              IsReset
               ValueChangedEvent={page.QuantityInputValueChangedEvent_Member}
             />
           </div>
@@ -89,7 +89,7 @@ const others = (page: MemberPurchase) => {
             InitialValue={page.VouchersSelected}
             MinValue={0}
             MaxValue={page.MostVouchers}
-            IsReset={page.IsToResetInput}
+            IsReset
             ValueChangedEvent={page.QuantityInputValueChangedEvent}
           />,
         )}

@@ -40,7 +40,6 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   })
 
   VouchersSelected = Math.max(1, this.inputs.Vouchers)
-  IsToResetInput = true
   Reservation = ReservationRec()
   VoucherList: Voucher[] = []
   /** Tells once for each game what a voucher is. */
@@ -122,10 +121,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     this.Liga_popup_DontShowAnymore = (await Check_ShowLigaPopup(this.inputs.GameId)).Show_PopUp
   }
 
-  /** The stepper begins again with what may still be bought, and shows what is held here. */
+  /** No more than may still be bought. */
   BoundChoice() {
     this.VouchersSelected = Math.max(1, Math.min(this.VouchersSelected, this.Allowance))
-    this.IsToResetInput = true
   }
 
   BeginAgain() {
@@ -133,21 +131,9 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   }
 
   QuantityInputValueChangedEvent({ Value }: { Value: number }) {
-    this.IsToResetInput = false
-    if (this.VouchersSelected > Value) this.RemoveVoucher(Value)
-    else this.AddVoucher(Value)
-  }
-
-  AddVoucher(Value: number) {
-    if (this.Allowance < Value) return
+    const Action = this.VouchersSelected > Value ? this.RemoveAction : 'add voucher'
     this.VouchersSelected = Value
-    Log({ Functionality: 'MatchDetail', Action: 'add voucher', Value: String(Value) })
-  }
-
-  RemoveVoucher(Value: number) {
-    if (Value < 1) return
-    this.VouchersSelected = Value
-    Log({ Functionality: 'MatchDetail', Action: this.RemoveAction, Value: String(Value) })
+    Log({ Functionality: 'MatchDetail', Action, Value: String(Value) })
   }
 
   GoToPayment() {
@@ -208,7 +194,6 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   PutOff() {
     this.Popup = undefined
     this.VouchersSelected = this.Held
-    this.IsToResetInput = true
   }
 
   async CloseNotTogether() {

@@ -72,7 +72,7 @@ const stack = ({ Match, VouchersSelected, IsTicket }: VoucherPurchase) => (
 )
 
 function choice(page: VoucherPurchase) {
-  const { Allowance, CanBuy, VouchersSelected, IsToResetInput, QuantityInputValueChangedEvent, IsTicket } = page
+  const { Allowance, CanBuy, VouchersSelected, QuantityInputValueChangedEvent, IsTicket } = page
   const { many } = soldAs(IsTicket)
   if (!CanBuy) return <NothingLeft page={page} />
   return (
@@ -85,7 +85,7 @@ function choice(page: VoucherPurchase) {
         InitialValue={VouchersSelected}
         MinValue={1}
         MaxValue={Allowance}
-        IsReset={IsToResetInput}
+        IsReset
         ValueChangedEvent={QuantityInputValueChangedEvent}
       />
       <VouchersLimit page={page} />
