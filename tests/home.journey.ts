@@ -71,7 +71,7 @@ journey('beside the thumb that holds the phone, a finger scrolls the page and it
   // It opens like a drawer, and moves the row.
   await app.sees('O seu telemóvel é o cartão')
   await page.evaluate(stand)
-  const row = page.locator('main ul', { hasText: 'Fruta fresca' })
+  const row = page.getByRole('list', { name: 'Escolhidos para si' })
   const { y } = (await row.boundingBox())!
   const glass = await page.context().newCDPSession(page)
   const touch = (type: string, ...touchPoints: object[]) => glass.send('Input.dispatchTouchEvent', { type, touchPoints } as never)

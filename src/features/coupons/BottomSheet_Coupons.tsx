@@ -1,5 +1,5 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { Block, block, countOf, pictured, preload, say, Source, today, Velmora } from '../../runtime'
+import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
@@ -7,7 +7,6 @@ import { CouponListItem } from '../../blocks/Coupon'
 import { GetCouponDescription } from '../../blocks/coupons'
 import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
-import { settled } from '../../ui/Later'
 import { Sheet } from '../../ui/Sheet'
 import { EmptyState } from '../../ui/states'
 import { withWaysPast } from '../../ui/WayPast'
@@ -39,17 +38,14 @@ interface BottomSheet_CouponsProps {
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
 
-/** So many rows open at once with the sheet. A `LongList` would open with more. */
-const inView = 8
+/** So many rows stand ready in the sheet: more than a screen shows. A `LongList` would open with more. */
+const ready = 16
 
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source<Choice>(this, { day: '', coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
-    then: ({ coupons, haveCome }): unknown => {
-      this.run(this.DrawOn)
-      return this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome })
-    },
+    then: ({ coupons, haveCome }): unknown => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
     evenIfFailed: true,
     canWait: true,
   })
@@ -66,25 +62,10 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }
 
-  /**
-   * All rows make each tap slower, above all the one that leads to the code: most come only when somebody scrolls to them, or takes their
-   * time. A screen reader goes to a brand's coupons by its heading.
-   */
-  Drawn = inView
-  #turn = 0
-  async DrawOn() {
-    const turn = ++this.#turn
-    await this.pause(settled)
-    this.Drawn = this.inputs.isOpen ? Math.max(this.Drawn, 2 * inView) : inView
-    await this.pause(2000)
-    // Whoever has chosen one meanwhile may go on to the code next.
-    while (turn === this.#turn && !this.left && this.inputs.isOpen && this.Drawn < this.Coupons.length) {
-      this.Drawn += inView
-      await pictured()
-    }
-  }
+  /** All rows make each tap slower, above all the one that leads to the code: the others come when somebody scrolls to them. */
+  Drawn = ready
   DrawMore() {
-    if (this.Drawn < this.Coupons.length) this.Drawn += inView
+    if (this.Drawn < this.Coupons.length) this.Drawn += ready
   }
 
   get Coupons() {
@@ -127,8 +108,8 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     // Nobody is told to wait for coupons that nobody has asked for: the last synchronisation may have failed.
     const isWaiting = !this.GetCouponsCanUse.answer.haveCome
     if (isWaiting && isOpen && !this.#wasOpen && !IsVouchersSyncing) TriggerOfflineDataSync('Vouchers', 'Insignias')
-    if (isOpen && !this.#wasOpen) this.run(this.DrawOn)
     this.#wasOpen = isOpen
+    if (!isOpen) this.Drawn = ready
     if (!isOpen || IsVouchersSyncing) this.#isSeen = isOpen
     if (!IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
   }
