@@ -16,7 +16,7 @@ import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '..
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { Block, block, countOf, type Long, type Of, prefersCalm, record, say, screen, Source, sum, text, today } from '../../../runtime'
+import { Block, block, countOf, type Long, type Of, record, say, screen, Source, sum, text, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
 import { ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
@@ -32,6 +32,7 @@ import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
 import { Later, settled } from '../../../ui/Later'
 import { LongList } from '../../../ui/LongList'
+import { smooth } from '../../../ui/smooth'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
@@ -82,7 +83,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   /** After each there may be others to choose from. */
   Synchronisations = 0
   /** The row that was touched last: no other one can stand swiped. */
-  #touched: Element | null | undefined
+  #touched: Element | undefined
 
   get UserName() {
     return chosenName(this.GetLocalUserInfo.answer[0]?.LocalUserInfo.UserProfile_UserName)
@@ -119,7 +120,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   }
 
   OnReady() {
-    this.PutRowBack()
+    this.#touched?.scrollTo(0, 0)
     this.on(document, 'pointerdown', this.Touch)
     this.after(settled, async () => {
       this.IsSettled = true
@@ -132,19 +133,8 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   /** A finger anywhere else puts a swiped row back. */
   Touch({ target }: PointerEvent) {
     const row = (target as Element).closest(`.${css.swiped}`)
-    if (row === this.#touched) return
-    this.PutRowBack()
-    this.#touched = row
-  }
-
-  /** It is there at once, for whoever leaves, and only seen to move. */
-  PutRowBack() {
-    const row = this.#touched,
-      left = row?.scrollLeft
-    if (!row || !left) return
-    row.scrollTo({ left: 0, behavior: 'instant' })
-    if (!prefersCalm())
-      for (const part of row.children) part.animate([{ translate: `${-left}px` }, {}], { duration: 200, easing: 'ease-out' })
+    if (row !== this.#touched) this.#touched?.scrollTo({ left: 0, behavior: smooth() })
+    if (row) this.#touched = row
   }
 
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
@@ -178,9 +168,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async CouponClick(coupon: Coupon) {
-    // A finger that trembles as it taps may have swiped the row, too. The browser takes half a second to bring it to its place.
-    const row = this.#touched
-    this.after(600, () => row === this.#touched && this.PutRowBack())
     const before = this.GetCoupons.answer
     const chosen = chosenAfter(coupon, before)
     const isInstead = isInsteadOfAnother(coupon, this.GetCouponsToUse.answer)
@@ -284,8 +271,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
           {couponOffer(LocalVoucher)}
         </CouponListItem>
         {page.IsSettled && (
-          // A keyboard that goes on from here leaves the row as it was.
-          <span class={css.behind} onKeyDown={({ key, currentTarget }) => key === 'Tab' && currentTarget.parentElement!.scrollTo(0, 0)}>
+          <span class={css.behind}>
             {canRemind(LocalVoucher) && (
               <CardButtonCalendar of={name} isOn={LocalVoucherExtended.hasCalendar} onClick={() => page.Remind(coupon)} />
             )}
