@@ -1,9 +1,7 @@
 import { NavigationLog } from '../../logging/NavigationLog'
-import { isOnline } from '../../platform/network'
-import { locale, pause, record, say, screen, Velmora } from '../../runtime'
-import { syncInBackground } from '../../sync/run'
+import { locale, record, say, screen, Velmora } from '../../runtime'
+import { TriggerOfflineDataSync } from '../../sync/run'
 import { Header } from '../../ui/Header'
-import { hasEntered } from '../../app/gate'
 import { MenuIcon } from '../../app/frames/headerIcons'
 import { Layout } from '../../app/frames/layouts'
 import { CommonScreen } from './flow'
@@ -18,16 +16,8 @@ class LanguagePicker extends CommonScreen {
   Choose(language: string) {
     Velmora.Locale = language
     document.documentElement.lang = language
-    void translate(language)
-  }
-}
-
-/** What these bring comes in one language only. On a poor line it is asked for until it is there. */
-async function translate(language: string) {
-  while (!(await syncInBackground('ContextualHelp', 'Carousels', 'CarouselBanners', 'Vouchers', 'Transactions'))) {
-    await pause(5000)
-    // A phone that knows it is offline catches up by itself.
-    if (Velmora.Locale !== language || !hasEntered() || !isOnline()) return
+    // What these bring comes in one language only.
+    TriggerOfflineDataSync('ContextualHelp', 'Carousels', 'CarouselBanners', 'Vouchers', 'Transactions')
   }
 }
 
