@@ -11,6 +11,7 @@ import {
   CommunicationError,
   endsVisit,
   forgetOwnVariables,
+  type Logic,
   type Long,
   nullDate,
   pause,
@@ -96,6 +97,12 @@ export function onSync(follower: Follower) {
   followers.add(follower)
   underWay.forEach(run => follower.start?.(run))
   return () => void followers.delete(follower)
+}
+
+/** What a part of a screen shows of the phone's data may be another after each run, also after one that failed halfway. */
+export function afterSync(part: Logic<any>, step: () => unknown) {
+  const follow = () => part.run(step)
+  part.untilLeft(onSync({ complete: follow, error: follow }))
 }
 
 /** What found no line in the background. */

@@ -3,7 +3,7 @@ import { Balance } from '../../localdb/documents'
 import { Block, block, CommunicationError, formatMoney, say, Source, sum } from '../../runtime'
 import { findBalance, moreLater } from '../../services/balance'
 import { SnackBar } from '../../services/messages'
-import { OfflineDataSync } from '../../sync/run'
+import { afterSync, OfflineDataSync } from '../../sync/run'
 import { BordedContent } from '../../blocks/cards'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { WalletIcon } from '../../ui/icons'
@@ -18,8 +18,6 @@ interface BottomSheet_BalanceProps {
   /** The cardholder has the sheet open. */
   HasUserOpenned: boolean
   OnClose(): unknown
-  /** With each new value the balance may be another one. */
-  KeyOfChange?: number
   /** Asks the back end for the dated parts at each opening, not only at the start. */
   IsShowPMDList?: boolean
 }
@@ -58,10 +56,17 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
       SnackBar(say('Não foi possível atualizar a informação do seu saldo', 'Your balance couldn’t be updated'))
   }
 
-  async OnParametersChanged() {
-    if (!this.inputs.HasUserOpenned) return
-    if (this.inputs.IsShowPMDList) void this.GetAccountBalancesDated.refresh()
-    await this.GetLocalAccountBalanceItems.refresh()
+  OnReady() {
+    afterSync(this, this.ReadRows)
+  }
+
+  ReadRows() {
+    if (this.inputs.HasUserOpenned) return this.GetLocalAccountBalanceItems.refresh()
+  }
+
+  OnParametersChanged() {
+    if (this.inputs.HasUserOpenned && this.inputs.IsShowPMDList) void this.GetAccountBalancesDated.refresh()
+    return this.ReadRows()
   }
 }
 

@@ -1,7 +1,7 @@
 import { NavigationLog } from '../../logging/NavigationLog'
 import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
-import { TriggerOfflineDataSync } from '../../sync/run'
+import { afterSync, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../blocks/Coupon'
 import { GetCouponDescription } from '../../blocks/coupons'
@@ -30,10 +30,6 @@ type Choice = Awaited<ReturnType<typeof usableCoupons>>
 interface BottomSheet_CouponsProps {
   isOpen: boolean
   OnClose(): unknown
-  /** The coupons are being synchronised: the sheet keeps the list that it has. */
-  IsVouchersSyncing?: boolean
-  /** With each new value there may be other coupons. */
-  KeyOfChange?: number
   /** The sheet knows its coupons, or knows them anew. Without any, the use-card button leads straight to the code. */
   ContentReady?(content: { HasCoupons: boolean }): unknown
 }
@@ -51,7 +47,6 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   })
   /** The cardholder has the list before them. */
   #isSeen = false
-  #wasOpen = false
 
   /** Rows stay in their places under a finger, but not overnight. */
   async ReadCoupons(): Promise<Choice> {
@@ -94,6 +89,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   /** The code is to stand on the screen at once, with coupons or without: also where the device database doesn't answer. */
   OnReady() {
+    afterSync(this, this.GetCouponsCanUse.again)
     this.after(5000, () => {
       if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false })
     })
@@ -104,14 +100,13 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   }
 
   OnParametersChanged() {
-    const { isOpen, IsVouchersSyncing } = this.inputs
     // Nobody is told to wait for coupons that nobody has asked for: the last synchronisation may have failed.
-    const isWaiting = !this.GetCouponsCanUse.answer.haveCome
-    if (isWaiting && isOpen && !this.#wasOpen && !IsVouchersSyncing) TriggerOfflineDataSync('Vouchers', 'Insignias')
-    this.#wasOpen = isOpen
-    if (!isOpen) this.Drawn = ready
-    if (!isOpen || IsVouchersSyncing) this.#isSeen = isOpen
-    if (!IsVouchersSyncing) return this.GetCouponsCanUse.refresh()
+    if (this.inputs.isOpen && !this.GetCouponsCanUse.answer.haveCome) TriggerOfflineDataSync('Vouchers', 'Insignias')
+    if (!this.inputs.isOpen) {
+      this.Drawn = ready
+      this.#isSeen = false
+    }
+    return this.GetCouponsCanUse.refresh()
   }
 
   CouponClick(coupon: Coupon) {

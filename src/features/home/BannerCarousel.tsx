@@ -1,6 +1,7 @@
 import { RetailMedia_Screen } from '../../contracts/records/tables'
 import type { LocalCarousel, LocalCarousel_ } from '../../localdb/entities'
 import { Block, block, type Day, type Long, type Of, say, Source, today } from '../../runtime'
+import { afterSync } from '../../sync/run'
 import { Carousel } from '../../ui/Carousel'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SectionTitle } from '../../ui/Header'
@@ -28,8 +29,6 @@ interface Slide extends EndPoint {
 
 interface BannerCarouselProps {
   carousel: Of<typeof LocalCarousel> | Of<typeof LocalCarousel_>
-  /** Each new value makes the block read its banners again. */
-  KeyOfChange: number
 }
 
 export const titleOf = ({ Title, TitleEN }: { Title: string; TitleEN: string }) => say(Title, TitleEN)
@@ -41,8 +40,8 @@ const bannerCarousel = (read: (carousel: Long, day: Day) => Promise<Slide[]>) =>
       GetLocalBannersByCarouselId = new Source(this, [], async () =>
         (await read(this.inputs.carousel.Id, today())).filter(({ IsRetailMedia, words, ImagePath }) => IsRetailMedia || words || ImagePath),
       )
-      OnParametersChanged() {
-        return this.GetLocalBannersByCarouselId.refresh()
+      OnReady() {
+        afterSync(this, this.readSources)
       }
 
       async Open(slide: Slide) {
@@ -106,16 +105,14 @@ const BannerCarouselV2 = bannerCarousel(async (carousel, day) =>
 
 /** The carousels of the content editors. */
 export const CarouselV2 = block(
-  class extends Block<{ KeyOfChange: number }> {
+  class extends Block {
     GetLocalCarousels = new Source(this, [], () => GetLocalCarousels_())
-    OnParametersChanged() {
-      return this.GetLocalCarousels.refresh()
+    OnReady() {
+      afterSync(this, this.readSources)
     }
   },
-  ({ inputs, GetLocalCarousels }) =>
-    GetLocalCarousels.answer.map(({ LocalCarousel_ }) => (
-      <BannerCarouselV2 key={LocalCarousel_.Id} carousel={LocalCarousel_} KeyOfChange={inputs.KeyOfChange} />
-    )),
+  ({ GetLocalCarousels }) =>
+    GetLocalCarousels.answer.map(({ LocalCarousel_ }) => <BannerCarouselV2 key={LocalCarousel_.Id} carousel={LocalCarousel_} />),
 )
 
 export const BannerCarousel_Syncing = () => (

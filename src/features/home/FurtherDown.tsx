@@ -4,6 +4,7 @@ import { FeatureToggle_IsActive } from '../../logging/featureToggles'
 import { logOf } from '../../logging/usageLog'
 import { Block, block, formatDate, type Of, say, Source, today } from '../../runtime'
 import { GetLocalStampBooks, GetNumberOfRedeemableAwards } from '../../services/stamps'
+import { afterSync } from '../../sync/run'
 import { Carousel } from '../../ui/Carousel'
 import { Group } from '../../ui/Group'
 import { SectionTitle } from '../../ui/Header'
@@ -20,14 +21,14 @@ const Log = logOf('Homepage')
 
 /** The part of the home page that is scrolled to: stamps, games, the Christmas mission and the editors' carousels. */
 export const FurtherDown = block(
-  class extends Block<{ KeyOfChange: number; ApplicationEvent?: AppEvent }> {
+  class extends Block<{ ApplicationEvent?: AppEvent }> {
     GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
     Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward(), {
       isDaily: true,
     })
 
-    OnParametersChanged() {
-      return this.GetLocalStampBooks.refresh()
+    OnReady() {
+      afterSync(this, this.GetLocalStampBooks.again)
     }
 
     OnClickBannerStampBook_LM(book: Of<typeof LocalStampBook>) {
@@ -60,7 +61,7 @@ export const FurtherDown = block(
             </Carousel>
           </section>
         )}
-        <GamingCarousel BannersGamesKey={further.inputs.KeyOfChange} />
+        <GamingCarousel />
         {event && (
           <section class={css.single}>
             <Group>
@@ -81,7 +82,7 @@ export const FurtherDown = block(
           </section>
         )}
         <FeatureToggle_IsActive FeatureToggleId="VL_APP_CarouselNewVersion">
-          <CarouselV2 KeyOfChange={further.inputs.KeyOfChange} />
+          <CarouselV2 />
         </FeatureToggle_IsActive>
       </>
     )

@@ -3,6 +3,7 @@ import { Context, GamingCampaignType } from '../../contracts/records/tables'
 import type { LocalGamingCampaigns } from '../../localdb/entities'
 import { logOf } from '../../logging/usageLog'
 import { Block, block, type Of, say, Source, Velmora } from '../../runtime'
+import { afterSync } from '../../sync/run'
 import { Carousel } from '../../ui/Carousel'
 import { SectionTitle } from '../../ui/Header'
 import { ImageControl } from '../../ui/ImageControl'
@@ -28,13 +29,13 @@ const ownCards: Record<number, () => string> = {
   [Context.hatTrick]: () => say('Marque três golos', 'Score three goals'),
 }
 
-class GamingCarouselLogic extends Block<{ BannersGamesKey: number }> {
+class GamingCarouselLogic extends Block {
   GetLocalPurchaseGamesFanEngagement = new Source(this, [], () => GetLocalPurchaseGamesFanEngagement())
   GetLocalGamingCampaignsBanners = new Source(this, [], () => GetLocalGamingCampaignsBanners())
   IsSliding = false
 
-  OnParametersChanged() {
-    return Promise.all([this.GetLocalPurchaseGamesFanEngagement.refresh(), this.GetLocalGamingCampaignsBanners.refresh()])
+  OnReady() {
+    afterSync(this, this.readSources)
   }
 
   /** The first time that somebody sees the row, it shows that it can be swiped. */

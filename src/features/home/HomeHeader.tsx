@@ -6,7 +6,7 @@ import { Block, block, dayOf, formatMoney, formatUntil, givingWay, say, Source, 
 import { chosenName } from '../../services/app'
 import { findBalance, moreLater } from '../../services/balance'
 import { CheckConnection } from '../../services/device'
-import { TriggerOfflineDataSync } from '../../sync/run'
+import { afterSync, TriggerOfflineDataSync } from '../../sync/run'
 import { IconButton } from '../../ui/Button'
 import { IconBadge } from '../../ui/IconBadge'
 import { BellIcon, ClockIcon, NextIcon } from '../../ui/icons'
@@ -18,7 +18,7 @@ import { GetNextBalanceToEnd } from './queries'
 
 const Log = logOf('HomePage')
 
-class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
+class Header extends Block<{ IsSyncing: boolean }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   LocalBalance = new Source(this, undefined, findBalance)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
@@ -46,6 +46,7 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
   }
 
   OnReady() {
+    afterSync(this, this.readSources)
     this.after(settled, this.GetUnreadNotifications.again)
     // Others may have come while the phone was in a pocket.
     this.untilLeft(onResume(() => this.run(this.GetUnreadNotifications.again)))
@@ -60,10 +61,6 @@ class Header extends Block<{ KeyOfChange: number; IsSyncing: boolean }> {
     )
     view.observe(this.#balance)
     this.untilLeft(() => view.disconnect())
-  }
-
-  OnParametersChanged() {
-    return this.readSources()
   }
 
   /** Whoever comes back finds the sheet closed. */
@@ -156,12 +153,7 @@ export const HomeHeader = block(Header, header => {
         </button>
         <div class={css.status}>{balanceStatus(header)}</div>
         <Later isWanted={header.HasUserOpennedBalance}>
-          <BottomSheet_Balance
-            IsShowPMDList
-            HasUserOpenned={header.HasUserOpennedBalance}
-            KeyOfChange={header.inputs.KeyOfChange}
-            OnClose={header.BottomSheet_Balance_Close}
-          />
+          <BottomSheet_Balance IsShowPMDList HasUserOpenned={header.HasUserOpennedBalance} OnClose={header.BottomSheet_Balance_Close} />
         </Later>
       </header>
     </>

@@ -48,13 +48,11 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** The first picture stands. */
   IsSettled = false
-  /** Each new value makes the blocks read their rows again. */
-  KeyOfChange = 0
   /** No synchronisation has ended since the page opened: an empty page may still be filled. */
   IsSyncingCarouselData = true
   /** Weeks ago, perhaps: all the coupons that the phone has may have ended. */
   readonly #wasSyncedToday = hasSynchronisedOn()
-  /** A synchronisation is under way: the coupons sheet keeps the list that it has. */
+  /** A synchronisation is under way. */
   IsVouchersSyncing = false
   IsBottomSheetCouponsOpen = false
   /** Unknown until the coupons sheet has read its coupons. */
@@ -105,7 +103,6 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   /** After a failure too: what the phone had stands, and nothing waits any longer. */
   async ActionHandler_LayoutOnSyncComplete() {
     this.IsVouchersSyncing = false
-    this.KeyOfChange++
     await this.readSources()
     this.IsSyncingCarouselData = false
   }
@@ -167,7 +164,6 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
 function content({
   GetLocalCarousels,
   GetLocalHomePageCarouselCoupon,
-  KeyOfChange,
   IsSyncingCarouselData,
   AreCouponsComing,
   ReloadAll,
@@ -176,8 +172,7 @@ function content({
   if (GetLocalCarousels.isReady && !GetLocalCarousels.answer)
     return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
   const carousels = (GetLocalCarousels.answer ?? []).map(({ LocalCarousel: carousel, LocalEndPoint }) => {
-    if (carousel.CarouselTypeId !== CarouselType.coupons)
-      return <BannerCarousel key={carousel.Id} carousel={carousel} KeyOfChange={KeyOfChange} />
+    if (carousel.CarouselTypeId !== CarouselType.coupons) return <BannerCarousel key={carousel.Id} carousel={carousel} />
     if (AreCouponsComing)
       return (
         <section key={carousel.Id}>
@@ -188,12 +183,12 @@ function content({
   })
   return (
     <>
-      <QuickActionsCarousel KeyOfChange={KeyOfChange} />
-      <HomepagePopups KeyOfChange={KeyOfChange} />
+      <QuickActionsCarousel />
+      <HomepagePopups />
       {carousels.slice(0, 2)}
       <Later>
         {carousels.slice(2)}
-        <FurtherDown KeyOfChange={KeyOfChange} ApplicationEvent={ApplicationEvent} />
+        <FurtherDown ApplicationEvent={ApplicationEvent} />
       </Later>
     </>
   )
@@ -208,7 +203,7 @@ export default screen(Inputs, HomePage, home => (
     footer={<BottomBar Context={Context.home} />}>
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
-    <HomeHeader KeyOfChange={home.KeyOfChange} IsSyncing={home.IsVouchersSyncing || !home.IsSettled} />
+    <HomeHeader IsSyncing={home.IsVouchersSyncing || !home.IsSettled} />
     <FloatingContent>
       <UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} />
     </FloatingContent>
@@ -220,8 +215,6 @@ export default screen(Inputs, HomePage, home => (
       <Errands OnEvent={home.GetUserAppEventsOnAfterFetch} />
       <BottomSheet_Coupons
         isOpen={home.IsBottomSheetCouponsOpen}
-        IsVouchersSyncing={home.IsVouchersSyncing}
-        KeyOfChange={home.KeyOfChange}
         ContentReady={home.BottomSheet_Coupons_Open_ContentReady}
         OnClose={home.BottomSheet_Coupons_Close}
       />

@@ -11,6 +11,7 @@ import { askPermission, permissionState } from '../../platform/permissions'
 import { Block, block, dayOf, now, type Of, say, today } from '../../runtime'
 import { UpdateLocal_VouchersIsSeen } from '../../services/coupons'
 import { CheckLocationPermissions } from '../../services/device'
+import { afterSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { CardNotification } from '../../blocks/CardNotification'
 import { CouponListItem } from '../../blocks/Coupon'
@@ -36,12 +37,7 @@ async function Request_Android_NotificationsPermission() {
   })
 }
 
-interface PopupsProps {
-  /** With each new value the phone may have other coupons. */
-  KeyOfChange: number
-}
-
-class Popups extends Block<PopupsProps> {
+class Popups extends Block {
   Popup: Popup = 'none'
   PopupVouchers: Of<typeof LocalVoucher>[] = []
   #isHelpShown = false
@@ -75,8 +71,12 @@ class Popups extends Block<PopupsProps> {
     })
   }
 
+  OnReady() {
+    afterSync(this, this.KeepNew)
+  }
+
   /** Those that were used meanwhile, or taken back, are no longer announced. The others stay in their order. */
-  async OnParametersChanged() {
+  async KeepNew() {
     if (this.Popup !== 'Vouchers') return
     const now = new Map((await GetLocalVouchersNotSeen(today())).map(({ LocalVoucher }) => [LocalVoucher.CouponId, LocalVoucher]))
     this.PopupVouchers = this.PopupVouchers.flatMap(({ CouponId }) => now.get(CouponId) ?? [])

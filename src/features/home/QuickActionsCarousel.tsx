@@ -1,4 +1,5 @@
 import { Block, block, say, Source, today } from '../../runtime'
+import { afterSync } from '../../sync/run'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { GoToEndPointType_Internal } from './endPoint'
 import { GetLocalCarouselQuickActionsByDates } from './queries'
@@ -6,10 +7,10 @@ import { exampleAction, QuickActionItem } from './QuickActionItem'
 import css from './QuickActionsCarousel.module.css'
 
 export const QuickActionsCarousel = block(
-  class extends Block<{ KeyOfChange: number }> {
+  class extends Block {
     GetLocalCarouselQuickActionsByDates = new Source(this, [], () => GetLocalCarouselQuickActionsByDates(today()))
-    OnParametersChanged() {
-      return this.GetLocalCarouselQuickActionsByDates.refresh()
+    OnReady() {
+      afterSync(this, this.readSources)
     }
   },
   logic => (

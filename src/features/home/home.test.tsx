@@ -197,13 +197,13 @@ test('coupons left open overnight are those of the new day', async () => {
 
 test('another day’s balance is being brought up to date, and says so where that failed', async () => {
   await Balance.write({ Value: 6.2, InSync: false, LastSyncSuccess: true, Day: addDays(today(), -400) })
-  const says = async (words: string, header: { KeyOfChange: number; IsSyncing: boolean }) => {
+  const says = async (words: string, header: { IsSyncing: boolean }) => {
     void act(() => render(<HomeHeader {...header} />, root))
     await vi.waitFor(() => expect(root.textContent).toMatch(words))
   }
-  await says('A atualizar o saldo', { KeyOfChange: 0, IsSyncing: true })
-  await says('Saldo por atualizar', { KeyOfChange: 1, IsSyncing: false })
-  await says('A atualizar o saldo', { KeyOfChange: 1, IsSyncing: true })
+  await says('A atualizar o saldo', { IsSyncing: true })
+  await says('Saldo por atualizar', { IsSyncing: false })
+  await says('A atualizar o saldo', { IsSyncing: true })
 })
 
 test('a new coupon that has ended overnight is news no more, nor is one in the archive; a help card comes alone', async () => {
@@ -219,7 +219,7 @@ test('a new coupon that has ended overnight is news no more, nor is one in the a
   await AppFeatures.change(features => {
     features.ShowVouchersPopup = true
   })
-  render(<HomepagePopups KeyOfChange={0} />, root)
+  render(<HomepagePopups />, root)
   await vi.waitFor(() => expect(root.textContent).toMatch('for 0'))
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
   dispatchEvent(new Event('newday'))

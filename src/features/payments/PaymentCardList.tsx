@@ -74,8 +74,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** The contactless card that was tapped. */
   NFCCard: PaymentCard | undefined = undefined
   HasCoupons_ = false
-  /** So many synchronisations have ended here: each may have brought coupons. */
-  Synchronisations = 0
 
   get Cards() {
     return this.GetPaymentMethods.answer.PaymentMethodsList
@@ -288,7 +286,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   /** The meal card pays without the phone too: whoever comes back from lunch reads what is left. Where nobody answers, what was read stands. */
   async AfterSynchronisation() {
-    this.Synchronisations++
     if (!this.GetPaymentMethods.answer.HasFoodCard) return
     const balance = await server.GetCartaoKUBalance().catch(() => undefined)
     if (balance?.Success) this.GetCartaoKUBalance.answer = balance
@@ -443,12 +440,7 @@ export default screen(Inputs, PaymentCardList, page => {
         HasNFCCards={page.NFCCards.length > 0}
         HasNFCCapabilities={page.NFC_ShowAddOption}
       />
-      <BottomSheet_Coupons
-        isOpen={Open === 'coupons'}
-        KeyOfChange={page.Synchronisations}
-        OnClose={Close}
-        ContentReady={page.BottomSheet_Coupons_Open_ContentReady}
-      />
+      <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
       <ConfirmSheet
         isOpen={Open === 'information'}
         OnClose={Close}

@@ -80,8 +80,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
   /** The cardholder is asked which of them the next purchase shall take. */
   IsChoosing = false
-  /** After each there may be others to choose from. */
-  Synchronisations = 0
   /** The row that was touched last: no other one can stand swiped. */
   #touched: Element | undefined
 
@@ -138,7 +136,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async OnLayoutSyncComplete({ IsVouchersUpdated }: Pick<SyncEnd, 'IsVouchersUpdated'>) {
-    this.Synchronisations++
     if (IsVouchersUpdated) await this.ReadAgain()
   }
 
@@ -423,7 +420,7 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <BottomSheet_Coupons isOpen={page.IsChoosing} KeyOfChange={page.Synchronisations} OnClose={page.CloseChoice} />
+      <BottomSheet_Coupons isOpen={page.IsChoosing} OnClose={page.CloseChoice} />
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
