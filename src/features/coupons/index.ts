@@ -1,1 +1,1 @@
-export { BottomSheet_Coupons } from './BottomSheet_Coupons'
+export { UseCard } from './UseCard'

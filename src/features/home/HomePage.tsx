@@ -3,7 +3,7 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, CommunicationError, dateTime, type Of, pictured, record, say, Screen, screen, Source, today } from '../../runtime'
+import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
 import { GetMessage, SnackBar_Alone } from '../../services/messages'
 import { hasSynchronisedOn } from '../../services/variables'
 import { GetLocalDataSyncControls } from '../../sync/queries'
@@ -11,14 +11,11 @@ import { TriggerOfflineDataSync } from '../../sync/run'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { CustomCard } from '../../blocks/cards'
-import { FloatingContent } from '../../ui/FloatingContent'
 import { RetryIcon } from '../../ui/icons'
 import { Later, settled } from '../../ui/Later'
 import { checkConnection, EmptyState } from '../../ui/states'
 import { WayPast } from '../../ui/WayPast'
-import { UseCardButton } from '../../blocks/UseCardButton'
-import { askAhead } from '../card'
-import { BottomSheet_Coupons } from '../coupons'
+import { UseCard } from '../coupons'
 import { BannerCarousel, BannerCarousel_Syncing } from './BannerCarousel'
 import { CouponCarousel, CouponCarousel_Syncing } from './CouponCarousel'
 import { Errands, type AppEvent } from './Errands'
@@ -54,11 +51,6 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   readonly #wasSyncedToday = hasSynchronisedOn()
   /** A synchronisation is under way. */
   IsVouchersSyncing = false
-  IsBottomSheetCouponsOpen = false
-  /** Unknown until the coupons sheet has read its coupons. */
-  HasCoupons_: boolean | undefined = undefined
-  /** The cardholder has tapped "use card" before that. */
-  IsLoading = false
   /** What the programme invites the cardholder to. */
   ApplicationEvent?: AppEvent = undefined
 
@@ -73,7 +65,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   OnPutAway() {
-    this.IsBottomSheetCouponsOpen = this.IsLoading = this.IsVouchersSyncing = false
+    this.IsVouchersSyncing = false
   }
 
   Settle() {
@@ -107,28 +99,11 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     this.IsSyncingCarouselData = false
   }
 
-  async BottomSheet_Coupons_Open_UseCardOnClick() {
+  BottomSheet_Coupons_Open() {
     Log({ Functionality: 'UseCard', Action: 'open' })
-    if (this.HasCoupons_ === undefined) this.IsLoading = true
-    else await this.BottomSheet_Coupons_Open()
-  }
-
-  async BottomSheet_Coupons_Open_ContentReady({ HasCoupons }: { HasCoupons: boolean }) {
-    this.HasCoupons_ = HasCoupons
-    if (!this.IsLoading) return
-    this.IsLoading = false
-    await this.BottomSheet_Coupons_Open()
-  }
-
-  /** Nobody without coupons is asked to choose some. */
-  async BottomSheet_Coupons_Open() {
-    if (!this.HasCoupons_) return this.busy(() => this.go('UseCardCode', {}, 'SlideFromBottom'))
-    this.IsBottomSheetCouponsOpen = true
-    void pictured().then(() => askAhead(this))
   }
 
   BottomSheet_Coupons_Close() {
-    this.IsBottomSheetCouponsOpen = false
     Log({ Functionality: 'SelectCoupons', Action: 'close' })
   }
 
@@ -204,20 +179,13 @@ export default screen(Inputs, HomePage, home => (
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
     <HomeHeader IsSyncing={home.IsVouchersSyncing || !home.IsSettled} />
-    <FloatingContent>
-      <UseCardButton onClick={home.BottomSheet_Coupons_Open_UseCardOnClick} />
-    </FloatingContent>
+    <UseCard OnOpen={home.BottomSheet_Coupons_Open} OnClose={home.BottomSheet_Coupons_Close} />
     <div class={css.content} data-new={!home.IsSettled || undefined}>
       <WayPast as="div" label={say('Saltar para o menu', 'Skip to the menu')} />
       {content(home)}
     </div>
-    <Later isWanted={home.IsLoading}>
+    <Later>
       <Errands OnEvent={home.GetUserAppEventsOnAfterFetch} />
-      <BottomSheet_Coupons
-        isOpen={home.IsBottomSheetCouponsOpen}
-        ContentReady={home.BottomSheet_Coupons_Open_ContentReady}
-        OnClose={home.BottomSheet_Coupons_Close}
-      />
     </Later>
   </Layout_Headerless>
 ))

@@ -2,7 +2,6 @@ import { BottomBar } from '../../app/frames/BottomBar'
 import { MenuIcon, MenuIconBack } from '../../app/frames/headerIcons'
 import { LayoutPayment } from '../../app/frames/layouts'
 import { cardTitle, type PaymentCard } from '../../blocks/PaymentCard'
-import { UseCardButton } from '../../blocks/UseCardButton'
 import { PaymentCardList as server } from '../../contracts/endpoints/paymentCards'
 import { isMealCard, BrevantaPay_Filters, BrevantaPay_FiltersRec } from '../../contracts/records/CreditCardPlugin_CS'
 import { Context } from '../../contracts/records/tables'
@@ -18,14 +17,13 @@ import { GetMessage, notice, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
-import { FloatingContent } from '../../ui/FloatingContent'
 import { leaveRow, readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { CardIcon, FilterIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
 import { LoadingFailed, whenRead } from '../../ui/states'
 import { Tabs } from '../../ui/Tabs'
-import { BottomSheet_Coupons } from '../coupons'
+import { UseCard } from '../coupons'
 import { BottomSheet_AddCard } from './BottomSheet_AddCard'
 import css from './PaymentCardList.module.css'
 import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './PaymentList'
@@ -46,7 +44,7 @@ const knownTabs = () => [
   BrevantaPay_FiltersRec({ Id: BrevantaPay_Filters.Preferencias, Label: say('Preferências', 'Preferences'), Is_Active: true }),
 ]
 
-type OpenSheet = 'addCard' | 'coupons' | 'wallet' | 'information' | undefined
+type OpenSheet = 'addCard' | 'wallet' | 'information' | undefined
 
 class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   /** A link may ask for it; not again when the cardholder comes back. */
@@ -73,7 +71,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   NFCCards: PaymentCard[] = []
   /** The contactless card that was tapped. */
   NFCCard: PaymentCard | undefined = undefined
-  HasCoupons_ = false
 
   get Cards() {
     return this.GetPaymentMethods.answer.PaymentMethodsList
@@ -280,21 +277,11 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
     })
   }
 
-  BottomSheet_Coupons_Open_ContentReady({ HasCoupons }: { HasCoupons: boolean }) {
-    this.HasCoupons_ = HasCoupons
-  }
-
   /** The meal card pays without the phone too: whoever comes back from lunch reads what is left. Where nobody answers, what was read stands. */
   async AfterSynchronisation() {
     if (!this.GetPaymentMethods.answer.HasFoodCard) return
     const balance = await server.GetCartaoKUBalance().catch(() => undefined)
     if (balance?.Success) this.GetCartaoKUBalance.answer = balance
-  }
-
-  /** Nobody without coupons is asked to choose some. */
-  BottomSheet_Coupons_Open() {
-    if (!this.HasCoupons_) return this.go('UseCardCode', {}, 'SlideFromBottom')
-    this.Open = 'coupons'
   }
 
   async PayWithQRCode() {
@@ -425,11 +412,7 @@ export default screen(Inputs, PaymentCardList, page => {
         />
       }>
       <NavigationLog Page={Page} />
-      {!IsEditState && (
-        <FloatingContent>
-          <UseCardButton onClick={page.BottomSheet_Coupons_Open} />
-        </FloatingContent>
-      )}
+      {!IsEditState && <UseCard />}
       <div class={css.page}>{area(page)}</div>
       <BottomSheet_AddCard
         isOpen={Open === 'addCard'}
@@ -440,7 +423,6 @@ export default screen(Inputs, PaymentCardList, page => {
         HasNFCCards={page.NFCCards.length > 0}
         HasNFCCapabilities={page.NFC_ShowAddOption}
       />
-      <BottomSheet_Coupons isOpen={Open === 'coupons'} OnClose={Close} ContentReady={page.BottomSheet_Coupons_Open_ContentReady} />
       <ConfirmSheet
         isOpen={Open === 'information'}
         OnClose={Close}

@@ -41,7 +41,7 @@ import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { chosenAfter, isChosen, isInsteadOfAnother, overText, storeChoice, withChosen, type Coupon } from '../choice'
+import { chosenAfter, isChosen, isInsteadOfAnother, openTill, overText, storeChoice, withChosen, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import css from './CouponDetail.module.css'
@@ -191,6 +191,11 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
     const current = this.Current!
     if (this.#hasChosen || isChosen(current) || current.LocalVoucherExtended.Discarded || !canUse(current)) return this.UseCard()
     this.IsAskedToUse = true
+  }
+
+  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
+  UseCard() {
+    return this.busy(async () => openTill(this, await GetCouponsToUse(today())))
   }
 
   /** A second tap doesn't take it out again. */

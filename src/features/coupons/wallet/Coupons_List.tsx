@@ -9,7 +9,6 @@ import { CouponCount } from '../../../blocks/CouponCount'
 import { CouponListSectionTitle } from '../../../blocks/CouponListSectionTitle'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
 import { couponName, couponOffer, exampleCoupon, isValid } from '../../../blocks/coupons'
-import { UseCardButton } from '../../../blocks/UseCardButton'
 import { Context, RetailMedia_Screen } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
@@ -25,7 +24,6 @@ import type { SyncEnd } from '../../../sync/run'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { FloatingContent } from '../../../ui/FloatingContent'
 import { leaveRow } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
@@ -37,10 +35,10 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { RetailMedia_Ads } from '../../ads'
 import { chosenAfter, isChosen, isFuelPartner, isInsteadOfAnother, storeChoice, withChosen, type Coupon } from '../choice'
-import { BottomSheet_Coupons } from '../BottomSheet_Coupons'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
 import { GetLocalTopUps, TopUpOffer } from '../TopUpOffer'
+import { UseCard } from '../UseCard'
 import css from './Coupons_List.module.css'
 import { canRemind, remindOf } from './reminders'
 import { CountCouponsDiscarded, GetCoupons, GetPockets } from './queries'
@@ -78,8 +76,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   IsSettled = false
   /** The rule that is told now. */
   Rule: 'archive' | 'fuelPartner' | undefined = undefined
-  /** The cardholder is asked which of them the next purchase shall take. */
-  IsChoosing = false
   /** The row that was touched last: no other one can stand swiped. */
   #touched: Element | undefined
 
@@ -107,7 +103,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
 
   OnInitialize() {
     this.OpenedId = this.inputs.CouponId
-    this.IsChoosing = false
     this.ShowOpened()
   }
 
@@ -146,18 +141,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
       this.GetCouponsToUse.refresh(),
       this.CountCouponsDiscarded.refresh(),
     ])
-  }
-
-  /** Whoever has chosen none yet is asked, as everywhere. */
-  OpenTill() {
-    const usable = this.GetCoupons.answer.filter(({ LocalVoucher }) => isValid(LocalVoucher))
-    if (!usable.length || usable.some(isChosen)) return this.UseCard()
-    this.IsChoosing = true
-  }
-
-  CloseChoice() {
-    this.IsChoosing = false
-    return this.ReadAgain()
   }
 
   OpenPocket(InsigniaId: Long) {
@@ -391,9 +374,7 @@ export default screen(Inputs, Coupons_List, page => (
     }>
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener OnSingleBackKeyUp={page.GoToHome} OnDoubleBackKeyUp={page.GoToHome} />
-    <FloatingContent>
-      <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.OpenTill} />
-    </FloatingContent>
+    <UseCard coupons={page.GetCouponsToUse.answer.length} OnClose={page.ReadAgain} />
     {whenRead(page.GetCoupons, skeleton, () =>
       page.Pocket ? (
         <>
@@ -420,7 +401,6 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <BottomSheet_Coupons isOpen={page.IsChoosing} OnClose={page.CloseChoice} />
       <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
