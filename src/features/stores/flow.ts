@@ -1,15 +1,8 @@
-import { now, Screen } from '../../runtime'
+import { Screen } from '../../runtime'
 
 export abstract class StoreScreen<I = {}> extends Screen<I> {
   override get flow() {
     return 'UI_Stores'
-  }
-
-  Now = now()
-
-  /** A store that was open may have closed while the phone was in a pocket. */
-  OnResume() {
-    this.Now = now()
   }
 }
 

@@ -6,47 +6,14 @@ import { ServiceRec } from '../../contracts/records/Velmora_Quevo_IS'
 import { emptyDatabase } from '../../localdb/connection'
 import { LocalInsignia, LocalStore, LocalTurnTicket } from '../../localdb/entities'
 import { engine } from '../../localdb/inMemory'
-import { addMinutes, now, Velmora } from '../../runtime'
+import { addMinutes, now } from '../../runtime'
 import { CalculateStoresInRange, GetDistance, GetLocalStoresToMeasure, StoreCalculateDistanceCache, UpdateUserPosition } from './distances'
-import { hoursInWords, openState } from './finder/hours'
 import { pinOf } from './finder/pin'
 import { mapAddress } from './finder/place'
 import { GetLocalStores } from './finder/queries'
 import { InputControl, timeSince } from './parking/cars'
 import { GetLocalTurnTickets } from './tickets/queries'
 import { turnOf, TurnTicket_DeleteExceededTolerance } from './tickets/turns'
-
-const usual = 'Segunda a Quinta: 8:30h às 21h<br>Sextas e Sábados: 8:30h às 22h<br>Domingos e Feriados: 9h às 21h'
-
-test.each([
-  ['a weekday', '2026-12-22T20:59', usual, 'Aberta até às 21:00'],
-  ['the minute of closing', '2026-12-22T21:00', usual, 'Fechada, abre amanhã às 08:30'],
-  ['a day that is named alone', '2026-12-18T21:30', usual, 'Aberta até às 22:00'],
-  ['before opening on a Sunday', '2026-12-20T08:45', usual, 'Fechada, abre às 09:00'],
-  ['the evening before a holiday', '2026-12-07T23:00', usual, 'Fechada agora'],
-  ['an eve on which stores close early', '2026-12-24T18:30', usual, 'Véspera de Natal: confirme o horário antes de ir'],
-  ['a holiday', '2026-12-25T12:00', usual, 'Hoje é feriado: confirme o horário antes de ir'],
-  ['a holiday that moves with Easter', '2026-04-03T12:00', usual, 'Hoje é feriado: confirme o horário antes de ir'],
-  ['another way to write it', '2026-12-22T08:40', '<p><b>Segunda a domingo</b>: 8h30 às 21h</p>', 'Aberta até às 21:00'],
-  ['past midnight', '2026-12-22T23:30', 'Todos os dias: 8h às 00h', 'Aberta até às 00:00'],
-  ['after midnight, before closing', '2026-12-22T01:30', 'Todos os dias: 8h às 02h', 'Aberta até às 02:00'],
-  ['a lunch break', '2026-12-22T10:00', 'Segunda a Sexta: 9h às 13h / 15h às 19h', undefined],
-  ['a lunch break in lines of its own', '2026-12-22T16:00', 'Segunda a Sexta: 9h às 13h<br>Segunda a Sexta: 15h às 19h', undefined],
-  [
-    'a store under works',
-    '2026-12-22T12:00',
-    `Encerrada para obras até 15 de janeiro<br>${usual}`,
-    'Pode estar fechada: confirme o horário antes de ir',
-  ],
-  ['a day with hours of its own', '2026-12-26T12:00', `${usual}<br>25 e 26 de dezembro: encerrado`, undefined],
-  ['the evening before it', '2026-12-27T23:00', `${usual}<br>28/12: encerrado`, 'Fechada agora'],
-  ['the days after it', '2026-12-28T12:00', `${usual}<br>25 e 26 de dezembro: encerrado`, 'Aberta até às 21:00'],
-  ['weeks with hours of their own', '2026-12-22T12:00', `${usual}<br>De 15 a 23/12: 8h às 23h`, undefined],
-  ['a day of rest', '2026-12-22T12:00', 'Segunda a Sábado: 9h às 19h<br>Domingo: encerrado', 'Aberta até às 19:00'],
-  ['words that say no hours', '2026-12-22T12:00', 'Horário do centro comercial', undefined],
-])('a store’s hours: %s', (_, time, hours, expected) => {
-  expect(openState(hours, new Date(time).toISOString())?.text).toBe(expected)
-})
 
 test.each([
   ['iPhone', 40.2, -8.4, 'maps://?q=40.2,-8.4'],
@@ -55,26 +22,6 @@ test.each([
 ])('%s finds the way to a store at %d, %d', (phone, Latitude, Longitude, address) =>
   expect(mapAddress(phone, { Name: 'Zefi', Address: 'Rua 1', Latitude, Longitude })).toBe(address),
 )
-
-test.each([
-  [
-    usual,
-    'Segunda a quinta: 08:30 às 21:00<br>Sextas e sábados: 08:30 às 22:00<br>Domingos e feriados: 09:00 às 21:00',
-    'Monday to Thursday: 08:30 to 21:00<br>Friday and Saturday: 08:30 to 22:00<br>Sunday and holidays: 09:00 to 21:00',
-  ],
-  ['<p><b>Segunda-feira a domingo</b>: 8h30 às 21h</p>', 'Segunda-feira a domingo: 08:30 às 21:00', 'Monday to Sunday: 08:30 to 21:00'],
-  ['Todos os dias: 8h às 00h', 'Todos os dias: 08:00 às 00:00', 'Every day: 08:00 to 00:00'],
-  ['Todos os dias, das 9h às 21h', 'Todos os dias: 09:00 às 21:00', 'Every day: 09:00 to 21:00'],
-  ['Segunda a Sexta: 9h às 19h<br>Encerra para almoço', undefined, undefined],
-  ['Segunda a Sexta: 9h às 13h / 15h às 19h', undefined, undefined],
-])('a store’s hours in words: %s', (hours, portuguese, english) => {
-  const said = ['pt', 'en'].map(language => {
-    Velmora.Locale = language
-    return hoursInWords(hours)
-  })
-  Velmora.Locale = 'pt'
-  expect(said).toEqual([portuguese, english])
-})
 
 test('without distances the stores stand as in a Portuguese list', async () => {
   const names = ['Zovo Évora', 'ZOVO VISEU', 'Zovo Águeda', 'Zovo Agualva']

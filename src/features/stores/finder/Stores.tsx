@@ -43,7 +43,6 @@ import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { StoreScreen } from '../flow'
 import { Around, type Position } from './Around'
-import { openState } from './hours'
 import { hasPosition, MapViewRec, withoutPostalCode, wordsOf } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
@@ -147,8 +146,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   }
 
   /** Only looks: a question here would bring the next return to the app, and with it the next question. */
-  override OnResume() {
-    super.OnResume()
+  OnResume() {
     return this.Permission.refresh()
   }
 
@@ -309,7 +307,6 @@ const row = (page: Stores, store: StoreRow) => (
 )
 
 function nearest(page: Stores, store: StoreRow) {
-  const state = openState(store.OpeningAndClosingHourDescrip, page.Now)
   return (
     <button type="button" class={css.nearest} onClick={() => page.Open(store.Id)}>
       <Around me={page.MyLocation} stores={page.OnMap} />
@@ -318,7 +315,6 @@ function nearest(page: Stores, store: StoreRow) {
         <span class={css.words}>
           <b>{store.Name}</b>
           <small>{withoutPostalCode(store.Address)}</small>
-          {state && <small data-open={state.isOpen}>{state.text}</small>}
         </span>
         <strong>{distance(store)}</strong>
       </span>

@@ -6,7 +6,7 @@ import { LocalStore } from '../../../localdb/entities'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { call, openAddress } from '../../../platform/browser'
-import { langOf, long, type Moment, type Of, record, say, screen, Source } from '../../../runtime'
+import { langOf, long, type Of, record, say, screen, Source } from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
@@ -20,7 +20,6 @@ import { Panel } from '../../../ui/Panel'
 import { SafeHtml } from '../../../ui/SafeHtml'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { StoreScreen } from '../flow'
-import { hoursInWords, openState } from './hours'
 import { pinOf } from './pin'
 import { hasPosition, mapAddress } from './place'
 import { GetLocalStoreByStoreId } from './queries'
@@ -57,23 +56,15 @@ class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
 
 const inThrees = (telephone: string) => telephone.replace(/^(\d{3})(\d{3})(\d{3})$/, '$1 $2 $3')
 
-/** From when until when stays on one line. */
-const together = (hours: string) => hours.replace(/(\dh?) (às|to) (?=\d)/g, '$1\u00A0$2\u00A0')
-
-function hours(description: string, now: Moment) {
-  const state = openState(description, now),
-    words = hoursInWords(description)
-  return (
-    <div class={css.hours}>
-      <ClockIcon />
-      <div>
-        {state && <b data-open={state.isOpen}>{state.text}</b>}
-        <small>{say('Horário', 'Opening hours')}</small>
-        <SafeHtml lang={langOf(words)} HtmlText={together(words ?? description)} />
-      </div>
+const hours = (description: string) => (
+  <div class={css.hours}>
+    <ClockIcon />
+    <div>
+      <small>{say('Horário', 'Opening hours')}</small>
+      <SafeHtml lang={langOf()} HtmlText={description} />
     </div>
-  )
-}
+  </div>
+)
 
 const about = (page: StoresDetail, { Name, Address, Telephone, OpeningAndClosingHourDescrip }: Of<typeof LocalStore>) => {
   const [street, town] = Address.split(/, (?=\d{4}-)/)
@@ -86,7 +77,7 @@ const about = (page: StoresDetail, { Name, Address, Telephone, OpeningAndClosing
         {town}
       </p>
       <Group>
-        {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip, page.Now)}
+        {OpeningAndClosingHourDescrip && hours(OpeningAndClosingHourDescrip)}
         {/\d/.test(Telephone) && (
           <ListItem
             start={<PhoneIcon />}
@@ -121,7 +112,6 @@ export default screen(Inputs, StoresDetail, page => {
   const isOnMap = found && mapTiles && hasPosition(found.LocalStore)
   return (
     <Layout
-      OnResume={page.OnResume}
       OnSyncComplete={page.GetLocalStoreByStoreId.again}
       header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage={Page} />} />}
       footer={

@@ -14,7 +14,6 @@ export const GetLocalStores = query(
     Address: text(),
     Latitude: decimal(),
     Longitude: decimal(),
-    OpeningAndClosingHourDescrip: text(),
     ThumbnailPath: text(),
     DarkThumbnailPath: text(),
     MarkerOptions: text(),
@@ -22,8 +21,7 @@ export const GetLocalStores = query(
     MeasuredAt: dateTime(),
   },
   (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
-  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, OpeningAndClosingHourDescrip, ThumbnailPath,
-  DarkThumbnailPath,
+  select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, ThumbnailPath, DarkThumbnailPath,
     MarkerOptions, Distance, CreatedAt as MeasuredAt
   from LocalStore
   join LocalInsignia on LocalInsignia.Id = LocalStore.InsigniaId
