@@ -370,32 +370,6 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     ['Velmora_CS.NotAuthenticated', 'Velmora_CS.NotAuthenticated'],
   ],
   [
-    'a phone that was left open',
-    'asks for the PIN after a quarter of an hour, though the app has called all the time',
-    async () => {
-      vi.useFakeTimers({ toFake: ['Date'] })
-      const callAfter = async (minutes: number, isActive: boolean) => {
-        vi.setSystemTime(Date.now() + minutes * 60_000)
-        vi.stubGlobal('navigator', { userActivation: { isActive } })
-        return refusalOf(GenerateCheckout_())
-      }
-      await tryPin(phoneOf(account), '2580')
-      const outcomes = []
-      for (const [minutes, isInHand] of [
-        [14, true],
-        [14, false],
-        [2, true],
-      ] as const)
-        outcomes.push(await callAfter(minutes, isInHand))
-      await tryPin(transport.send, '2580')
-      outcomes.push(await callAfter(0, true))
-      vi.unstubAllGlobals()
-      vi.useRealTimers()
-      return outcomes
-    },
-    ['done', 'done', 'PinDue', 'done'],
-  ],
-  [
     'an open phone',
     'gives nothing to anybody until the PIN is given again',
     () => {

@@ -144,10 +144,10 @@ export function phone(server = backEnd(), cookie = '') {
   }
 }
 
-/** A phone that has let this cardholder in already, and stays open until somebody is said to use it. */
+/** A phone that has let this cardholder in already. */
 export function phoneOf({ CardNumber }: Account) {
   const cookie = newSecret()
-  const Run = { Key: digest(thisRun.secret), Until: '9999-12-31T00:00:00.000Z', ProvenUntil: nullMoment }
+  const Run = { Key: digest(thisRun.secret), ProvenUntil: nullMoment, Until: '9999-12-31T00:00:00Z' }
   state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', Run }
   return phone(backEnd(), `session=${cookie}`)
 }

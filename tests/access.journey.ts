@@ -145,32 +145,19 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await app.sees('O seu PIN foi alterado')
 })
 
-journey('an app that lay open in a pocket asks for the PIN where it stands, and goes on; who hasn’t got it is outside', async app => {
+journey('who has forgotten the PIN that a change asks for is outside until they give it', async app => {
   await app.openHome()
   await app.sees('42,85 €')
-  const due = () => app.page.route('**/DataActionGenerateCheckout_', call => call.fulfill({ status: 403, json: { kind: 'PinDue' } }))
-  await due()
-  await app.go('UseCardCode')
-  await app.sees('E continua onde estava.')
-  await app.look('pin-due')
-  await app.page.unroute('**/DataActionGenerateCheckout_')
-  await app.givePin()
-  await app.sees('Mostre este código na caixa')
-  await due()
-  await app.go('UseCardCode')
+  await app.go('SetPin')
   await app.tap('Esqueceu-se do PIN?')
   await app.sees('Qual é o número do seu cartão?')
   await app.page.getByRole('dialog').waitFor({ state: 'detached' })
-  await app.pressBack()
-  await app.givePin()
-  await app.sees('42,85 €')
-  await app.go('UseCardCode')
-  await app.tap('Fechar')
-  await app.sees('Olá')
   // Nor does a line typed into the browser open what the phone has.
   for (const name of ['AccountDetails', 'CouponsCommunicationChannel_V2'])
     expect(await app.go(name).catch((error: Error) => error.message)).toContain('Authenticated role required')
-  await app.sees('Esqueceu-se do PIN?')
+  await app.pressBack()
+  await app.givePin()
+  await app.sees('42,85 €')
 })
 
 journey('wrong PINs block the account; a code by e-mail leads to another PIN', async app => {
@@ -286,9 +273,6 @@ journey('a phone that recognises its owner opens without the PIN, and for nobody
     await app.page.route(`**/Action${call}`, lost => lost.fetch().then(() => lost.abort()), { times: 1 })
   await app.open()
   await app.sees('42,85 €')
-  await app.page.route('**/DataActionGenerateCheckout_', call => call.fulfill({ status: 403, json: { kind: 'PinDue' } }), { times: 1 })
-  await app.go('UseCardCode')
-  await app.sees('Mostre este código na caixa')
 
   await tools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false })
   await app.open()

@@ -26,15 +26,6 @@ journey(
     await app.tapTwice(page.locator('dialog[open]').getByRole('button', { name: 'Tirar senha' }))
     await app.sees(/senhas até à sua vez/)
     await app.look('TurnTicket_Ticket-taken')
-    // After a quarter of an hour what the phone asks by itself misses the PIN. Nobody at the counter is asked for it.
-    await page.route('**/ActionSync_Selective', route => route.fulfill({ status: 403, json: { kind: 'PinDue', message: '' } }), {
-      times: 1,
-    })
-    const missed = page.waitForResponse('**/ActionSync_Selective')
-    await page.evaluate(() => dispatchEvent(new Event('newday')))
-    await (await missed).finished()
-    await page.waitForTimeout(500)
-    expect(await page.getByRole('dialog').isVisible()).toBe(false)
     const number = await page.getByRole('article').locator('strong').innerText()
     await app.pressBack()
     await app.sees('Clique em atualizar')

@@ -58,17 +58,4 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.page.clock.fastForward('05:00')
   await app.sees('O código já não é válido')
   await app.sees('Escolhidos para si')
-
-  // After a quarter of an hour it runs out behind the question for the PIN, which somebody is answering.
-  await app.goOffline(false)
-  await app.tap('Usar cartão')
-  await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
-  await app.sees('Mostre este código na caixa')
-  await app.page.route('**/screenservices/**', route => setTimeout(() => void route.abort().catch(() => {}), 2000))
-  await app.page.clock.fastForward('16:00')
-  await app.tap('2')
-  await app.sees('O código já não é válido')
-  await app.page.unroute('**/screenservices/**')
-  for (const digit of '580') await app.tap(digit)
-  await app.tap('Usar cartão')
 })

@@ -1,8 +1,7 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
-import { minutesOpen } from '../../src/contracts/limits'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
 import type { ProofOf } from '../../src/runtime/endpoint'
-import { InvalidSession, NotAuthenticated, PinDue, ProofNeeded } from '../../src/runtime/errors'
+import { InvalidSession, NotAuthenticated, ProofNeeded } from '../../src/runtime/errors'
 import { preferencesOf } from '../account/preferences'
 import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
@@ -47,7 +46,6 @@ export class Visitor {
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
   readonly #run: string
-  readonly #isInHand: boolean
   #key: string
 
   constructor(request: FastifyRequest, reply: FastifyReply, { Locale, Theme }: Variables = {}) {
@@ -62,7 +60,6 @@ export class Visitor {
     this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
     // Who names none is a run of one call.
     this.#run = digest(String(request.headers['x-run'] ?? newSecret()))
-    this.#isInHand = request.headers['x-in-hand'] === 'true'
     // At once, so that a refused call brings it too.
     if (this.session) reply.header('x-csrftoken', this.antiForgery)
   }
@@ -90,26 +87,19 @@ export class Visitor {
   /** What the run that calls may do. Another page of the same browser has its cookie, and not its secret. */
   get #open() {
     const { Run } = this.session ?? {}
-    return Run?.Key === this.#run ? Run : undefined
+    return Run?.Key === this.#run && now() < Run.Until ? Run : undefined
   }
 
   /** Opens what lies behind the PIN for the run that calls, and ends that of any other. */
   letIn() {
     const { session, account } = this
-    session!.Run = { ProvenUntil: nullMoment, ...this.#open, Key: this.#run, Until: addMinutes(now(), minutesOpen) }
+    session!.Run = { ProvenUntil: nullMoment, ...this.#open, Key: this.#run, Until: addMinutes(now(), 24 * 60) }
     // Without one nobody has given a PIN.
     if (preferencesOf(account!).IsPinProtected) session!.PaidWithoutPin = 0
   }
 
-  /** What the app asks by itself keeps nothing open. */
   demandPin() {
-    const { account } = this,
-      open = this.#open
-    if (!open || !account || this.isTakenOff || account.IsPinBlocked) throw new NotAuthenticated()
-    // Who has just come in with the password has no PIN yet, and some want none.
-    if (open.Until < now() && account.PinHash && preferencesOf(account).IsPinProtected)
-      throw new PinDue('Nobody has used the app for a while')
-    if (this.#isInHand) open.Until = addMinutes(now(), minutesOpen)
+    if (!this.#open || !this.account || this.isTakenOff || this.account.IsPinBlocked) throw new NotAuthenticated()
   }
 
   #isProvenFor(purpose?: ProofOf) {

@@ -17,7 +17,7 @@ export interface Session {
   Run?: {
     /** The digest of its secret. */
     Key: string
-    /** By then somebody has to use it, or give the PIN again. */
+    /** A phone that never closes the app begins anew each day, too. */
     Until: Moment
     /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
     ProvenUntil: Moment

@@ -32,16 +32,11 @@ function servicesOf(store: string, say: Say) {
 
 answer(GetStoreServices, ({ SelectedRetailStoreId }, { say }) => ({ StoreServices: servicesOf(SelectedRetailStoreId, say) }))
 
-/** Everybody at the counter sees the number: whoever waits there, phone in hand, isn't asked for the PIN meanwhile. */
 for (const endpoint of Object.values(GetServicesFromStore))
-  answer(
-    endpoint,
-    ({ RetailStoreId }, { say }) => {
-      const StoreServices = servicesOf(RetailStoreId, say)
-      return StoreServices ? { StoreServices, Success: true } : { ErrorMessage: 'There is no such store' }
-    },
-    'signed in',
-  )
+  answer(endpoint, ({ RetailStoreId }, { say }) => {
+    const StoreServices = servicesOf(RetailStoreId, say)
+    return StoreServices ? { StoreServices, Success: true } : { ErrorMessage: 'There is no such store' }
+  })
 
 /** The last number that each queue has given, with its day: the next one begins at 1 again. */
 const given = new Map<string, number>()

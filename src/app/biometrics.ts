@@ -16,9 +16,9 @@ export const canOfferBiometrics = async () =>
   (await biometricType()) !== BiometricType.none && !(await DevicePreferences.read()).UseBiometric
 
 /** Whether the phone recognises its owner now. No `Options` stand where the back end has no key of this phone. */
-async function recogniseOwner(isDue = () => true) {
+async function recogniseOwner() {
   const { Options } = await insist(() => GetOwnerChallenge())
-  const Signed = Options && isDue() && (await signAsOwner(Options, ...prompt()))
+  const Signed = Options && (await signAsOwner(Options, ...prompt()))
   return { Options, ...(Signed ? await insist(() => CheckOwner({ Signed })) : { CanProceed: false }) }
 }
 
@@ -34,13 +34,10 @@ export async function ProtectWithBiometrics(UseBiometric: boolean): Promise<bool
   return SetUseTouchID(UseBiometric, names[await biometricType()] ?? 'No BiometricType', true, NewKey)
 }
 
-/**
- * Lets the cardholder in without the PIN when the phone recognises them. An open app that asks by itself says with `isDue` whether it
- * still does: they may have typed the PIN meanwhile. Or they have unlocked the phone for something else, so their no isn't counted.
- */
-export async function EnterWithBiometrics(isDue?: () => boolean): Promise<boolean> {
-  const { Options, CanProceed } = await recogniseOwner(isDue)
-  refusals.Count = CanProceed ? 0 : refusals.Count + Number(!isDue)
+/** Lets the cardholder in without the PIN when the phone recognises them. */
+export async function EnterWithBiometrics(): Promise<boolean> {
+  const { Options, CanProceed } = await recogniseOwner()
+  refusals.Count = CanProceed ? 0 : refusals.Count + 1
   // The back end has no key of this phone any more, or the phone itself
   // has lost it, which looks like a cancel: then it can be offered anew.
   if (!Options || refusals.Count === 3) await SetUseTouchID()

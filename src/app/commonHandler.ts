@@ -9,7 +9,6 @@ import {
   NotAuthenticated,
   OutdatedApp,
   PartLost,
-  PinDue,
   ProofNeeded,
   RemoteError,
   say,
@@ -22,7 +21,7 @@ const misfits = new Set<string>()
 /** Gets what no step, block or screen handled: the log learns the flow, the cardholder what it means. */
 export function handleError(error: unknown, flow: string): unknown {
   // The cardholder was asked for the PIN, and changed their mind.
-  if (error instanceof ProofNeeded || error instanceof PinDue) return
+  if (error instanceof ProofNeeded) return
   // The log's alone: what the cardholder hears depends on who asked. What is asked again and again would fill it.
   if (error instanceof Misfit) {
     if (!misfits.has(error.message)) trace(flow, error)

@@ -4,7 +4,7 @@ import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { makeRoomForKeyboard } from '../platform/keyboard'
 import { hideMissingPictures } from '../platform/pictures'
-import { exitApp, onAppLink, onResume } from '../platform/shell'
+import { exitApp, onAppLink } from '../platform/shell'
 import {
   arriving,
   backTo,
@@ -29,13 +29,13 @@ import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { closeUnused, hasEntered, isAtCounter, isCardholder, keepOpen, noticeUse } from './gate'
+import { hasEntered, isCardholder } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-proof.ask = async purpose => (purpose !== undefined || !isAtCounter()) && (await arriving(import('./askForPin'))).askForPin(purpose)
+proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
   if (error) void unhandled(error, 'page')
@@ -56,12 +56,7 @@ else scrollBesideThumb()
 let day = today()
 setInterval(() => {
   if (day !== (day = today())) dispatchEvent(new Event('newday'))
-  noticeUse()
-  void closeUnused()
 }, 1000)
-for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, keepOpen, true)
-// At once: an answer that misses the PIN would ask for it by itself, and the next second again.
-onResume(closeUnused)
 
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */

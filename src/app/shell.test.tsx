@@ -7,23 +7,20 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/r
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
 import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
-import { proof, transport } from '../runtime/endpoint'
-import { SetUseTouchID } from '../localdb/preferences'
+import { transport } from '../runtime/endpoint'
 import { TriggerOfflineDataSync } from '../sync/run'
-import { askForPin } from './askForPin'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
-import { closeUnused, enter, keepOpen, lockOut, noticeUse, openFromOutside } from './gate'
+import { enter, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
 import { ChangeStatusBarByHex } from './theme'
 
-const { go, ratings, EnterWithBiometrics } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn(), EnterWithBiometrics: vi.fn() }))
+const { go, ratings } = vi.hoisted(() => ({ go: vi.fn(), ratings: vi.fn() }))
 vi.mock(import('../runtime/router'), async original => ({ ...(await original()), go, screenInView: () => 'HatTrick' }))
 vi.mock(import('../logging/usageLog'), async original => ({ ...(await original()), SendNavigationLog: vi.fn() }))
-vi.mock('./biometrics', () => ({ EnterWithBiometrics }))
 vi.mock('./frames/queries', () => ({ GetLocalRatingsByScreen: ratings }))
 vi.mock(import('../sync/run'), async original => ({ ...(await original()), TriggerOfflineDataSync: vi.fn() }))
 
@@ -101,62 +98,6 @@ test('a link before the PIN waits, and opens once the cardholder is in', async (
   expect(go).not.toHaveBeenCalled()
   await enter()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
-})
-
-test('an open app that nobody has used for a quarter of an hour asks for the PIN by itself, and a link waits for it', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
-  const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
-  const ask = vi.spyOn(proof, 'ask').mockResolvedValue(true)
-  await enter()
-  go.mockClear()
-  pass(14)
-  keepOpen()
-  pass(14)
-  // Nothing else tells of a touch in the online shop's frame.
-  vi.stubGlobal('navigator', { userActivation: { isActive: true } })
-  noticeUse()
-  vi.unstubAllGlobals()
-  expect(TriggerOfflineDataSync).toHaveBeenLastCalledWith('Balance')
-  pass(14)
-  await closeUnused()
-  expect(ask).not.toHaveBeenCalled()
-  pass(2)
-  // The touch that finds it so doesn't open it.
-  keepOpen()
-  await openFromOutside('Stores')
-  expect(go).not.toHaveBeenCalled()
-  await closeUnused()
-  expect(ask).toHaveBeenCalledExactlyOnceWith()
-  expect(TriggerOfflineDataSync).toHaveBeenLastCalledWith('DeviceOfflineData')
-  expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
-  // Nor does another time on the phone's clock keep it open.
-  pass(-60)
-  keepOpen()
-  await closeUnused()
-  expect(ask).toHaveBeenCalledTimes(2)
-  vi.useRealTimers()
-})
-
-test('a proof that lay unanswered until the app closed is never given, and who closes the door after it is outside', async () => {
-  letIn()
-  const proven = askForPin('Fazer um pagamento')
-  const given = askForPin()
-  expect(await proven).toBe(false)
-  await vi.waitFor(() => expect(document.querySelector('dialog[open]')?.textContent).toContain('E continua onde estava'))
-  document.querySelector<HTMLElement>('dialog [aria-label="Fechar"]')!.click()
-  expect(await given).toBe(false)
-  expect(go).toHaveBeenCalledWith('Splash', {}, 'None')
-})
-
-test('who unlocked the phone for something else, and comes back to the open app later, needs no PIN if a finger opens it', async () => {
-  letIn()
-  await SetUseTouchID(true)
-  EnterWithBiometrics.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
-  const given = askForPin()
-  await vi.waitFor(() => expect(EnterWithBiometrics).toHaveBeenCalledOnce())
-  document.querySelector<HTMLElement>('dialog [aria-label="Entrar sem o PIN"]')!.click()
-  expect(await given).toBe(true)
-  await SetUseTouchID()
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {

@@ -3,8 +3,6 @@ import { prepareEncryption } from '../contracts/encryptPin'
 import { trace } from '../logging/messageLog'
 import { onResume } from '../platform/shell'
 import { Block, block, CommunicationError, say } from '../runtime'
-import { IconButton } from '../ui/Button'
-import { FaceIcon, FingerprintIcon } from '../ui/firstIcons'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
 import css from './PinEntry.module.css'
 
@@ -127,10 +125,3 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, 
     <div class={css.below}>{inputs.children}</div>
   </section>
 ))
-
-/** The `extraKey` for whoever opens the app with a finger or a face. */
-export const ownerKey = (BiometricType: string, onClick: () => unknown) => (
-  <IconButton label={say('Entrar sem o PIN', 'Open without the PIN')} onClick={onClick}>
-    {BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}
-  </IconButton>
-)

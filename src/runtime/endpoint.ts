@@ -1,16 +1,6 @@
 import { travellingVariables } from './clientVariables'
 import { goByClockOf } from './dates'
-import {
-  CommunicationError,
-  InvalidSession,
-  NeverDone,
-  NotAuthenticated,
-  OutdatedApp,
-  PinDue,
-  ProofNeeded,
-  RemoteError,
-  unhandled,
-} from './errors'
+import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, unhandled } from './errors'
 import { Misfit, record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
 
@@ -70,11 +60,8 @@ export const antiForgery = { token: '' }
 /** What the PIN opens is open for whoever knows this secret: it stands in this page's memory and nowhere else. */
 export const thisRun = { secret: crypto.randomUUID() as string }
 
-/**
- * Asks the cardholder for the PIN when the back end demands it for a call, which then goes again: as fresh proof for what is named, or
- * because nobody has used the app for a while. False when they changed their mind.
- */
-export const proof = { ask: async (_purpose?: string) => false }
+/** Asks the cardholder for the PIN when the back end demands fresh proof for a call, which then goes again. False when they changed their mind. */
+export const proof = { ask: async (_purpose: string) => false }
 
 /** `lost()` is called for each call that got no answer: the network check puts its step here. */
 export const line = { lost() {} }
@@ -85,7 +72,6 @@ const errors: Record<string, new (message: string) => Error> = {
   InvalidSession,
   NeverDone,
   OutdatedApp,
-  PinDue,
   ProofNeeded,
   'Velmora_CS.NotAuthenticated': NotAuthenticated,
   'Velmora.RemoteError': RemoteError,
@@ -119,7 +105,6 @@ async function post(address: string, body: object, signal: AbortSignal) {
       'content-type': 'application/json',
       'accept-language': locale(),
       'x-run': thisRun.secret,
-      'x-in-hand': String(globalThis.navigator?.userActivation?.isActive),
     },
     body: JSON.stringify(body),
     signal,
@@ -134,12 +119,6 @@ interface Refusal {
   /** Names the error. */
   kind?: string
   message?: string
-}
-
-/** Asks for the PIN where the back end wants it first. A message says what it is to prove. */
-async function isPinGivenFor({ kind, message }: Refusal) {
-  if (kind === 'ProofNeeded' && message) return proof.ask(message)
-  return kind === 'PinDue' && proof.ask()
 }
 
 const endpoint =
@@ -180,7 +159,8 @@ const endpoint =
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const refusal: Refusal = reply.answer ?? {}
-      if (await isPinGivenFor(refusal)) return call(given, options)
+      // The message says what the PIN is to prove.
+      if (refusal.kind === 'ProofNeeded' && (await proof.ask(refusal.message!))) return call(given, options)
       const Known = errors[refusal.kind!]
       if (!Known) line.lost()
       throw new (Known ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)

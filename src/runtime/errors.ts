@@ -38,18 +38,13 @@ export class ProofNeeded extends AppError {
   override readonly name = 'ProofNeeded'
 }
 
-/** Nobody has used the open app for a while: the PIN has to be given again first, and wasn't. */
-export class PinDue extends AppError {
-  override readonly name = 'PinDue'
-}
-
 /** The back end no longer knows this call: it belongs to another version of the app. */
 export class OutdatedApp extends AppError {
   override readonly name = 'OutdatedApp'
 }
 
 /** Nothing can be read any more until the cardholder has signed in, given the PIN or got the new version. */
-export const endsVisit = (error: unknown) => [InvalidSession, NotAuthenticated, PinDue, OutdatedApp].some(type => error instanceof type)
+export const endsVisit = (error: unknown) => [InvalidSession, NotAuthenticated, OutdatedApp].some(type => error instanceof type)
 
 /** The back end hasn't done this step, and won't do it under this reference any more. */
 export class NeverDone extends AppError {

@@ -9,8 +9,9 @@ import { logOf } from '../../logging/usageLog'
 import { arriving, boolean, type Of, preload, record, say, screen, Source, text } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
-import { Button } from '../../ui/Button'
-import { ownerKey, PinEntry } from '../../blocks/PinEntry'
+import { Button, IconButton } from '../../ui/Button'
+import { FaceIcon, FingerprintIcon } from '../../ui/firstIcons'
+import { PinEntry } from '../../blocks/PinEntry'
 import { Veil } from '../../ui/Veil'
 
 const Page = 'PinValidationEntryApp'
@@ -104,7 +105,13 @@ export default screen(Inputs, PinValidationEntryApp, page => {
           title={page.Greeting}
           text={askingWords(NumberRetry, say('Introduza o seu PIN', 'Enter your PIN'))}
           OnPin={page.SubmitPin}
-          extraKey={UseBiometric && ownerKey(BiometricType, page.RecogniseOwner)}>
+          extraKey={
+            UseBiometric && (
+              <IconButton label={say('Entrar sem o PIN', 'Open without the PIN')} onClick={page.RecogniseOwner}>
+                {BiometricType === 'FaceID' ? <FaceIcon /> : <FingerprintIcon />}
+              </IconButton>
+            )
+          }>
           <Button look="plain" onClick={page.ForgotCodeOnClick}>
             {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}
           </Button>

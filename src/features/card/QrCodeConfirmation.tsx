@@ -2,7 +2,6 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { ChangeStatusBarDarkestRed } from '../../app/theme'
 import { GeneralFeedback } from '../../blocks/GeneralFeedback'
 import { Paid } from '../../blocks/Paid'
-import { minutesOpen } from '../../contracts/limits'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { vibrate } from '../../platform/phone'
 import { addMinutes, decimal, formatMoney, now, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
@@ -51,9 +50,9 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
     print()
   }
 
-  /** It has been read. Who gives the PIN again, at the next shop perhaps, begins at home. */
+  /** It has been read. Who opens the app again, at the next shop perhaps, begins at home. */
   OnResume() {
-    if (addMinutes(this.#paidAt, minutesOpen) < now()) return this.Close()
+    if (addMinutes(this.#paidAt, 15) < now()) return this.Close()
   }
 
   /** The code behind this is used up. */
