@@ -159,7 +159,7 @@ export class App implements Phone {
   }
 
   async #touch(target: string | RegExp | Locator, how: (control: Locator) => Promise<void>) {
-    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 510 - Date.now()))
+    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 410 - Date.now()))
     await how((typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)))
     this.#tappedAt = Date.now()
   }

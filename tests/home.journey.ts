@@ -1,6 +1,5 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
-import { stand } from './misfits'
 
 journey("home fills, stays when the network goes, and follows the cardholder's own order", async app => {
   const { page } = app
@@ -62,41 +61,4 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   const actions = page.getByRole('navigation', { name: 'Atalhos' }).getByRole('listitem')
   await actions.filter({ hasText: 'Poupança' }).waitFor()
   expect(await actions.allTextContents()).toEqual(['Lojas', 'Jogos', 'Carregar', 'Selos', 'Poupança', 'Editar'])
-})
-
-journey('beside the thumb that holds the phone, a finger scrolls the page and its rows, and enlarges nothing', async app => {
-  const { page } = app
-  await page.emulateMedia({ reducedMotion: 'no-preference' })
-  await app.openHome()
-  // It opens like a drawer, and moves the row.
-  await app.sees('O seu telemóvel é o cartão')
-  await page.evaluate(stand)
-  const row = page.getByRole('list', { name: 'Escolhidos para si' })
-  const { y } = (await row.boundingBox())!
-  const glass = await page.context().newCDPSession(page)
-  const touch = (type: string, ...touchPoints: object[]) => glass.send('Input.dispatchTouchEvent', { type, touchPoints } as never)
-  const thumb = { id: 1, x: 384, y: 400 }
-  const swipe = async (from: number, right: number, down: number) => {
-    const finger = (step: number) => ({ id: 2, x: 200 + (right * step) / 10, y: from + (down * step) / 10 })
-    await touch('touchStart', thumb, finger(0))
-    for (let step = 1; step <= 10; step++) await touch('touchMove', thumb, finger(step))
-    await touch('touchEnd', finger(10))
-  }
-  // It has come down together with a finger that taps.
-  await touch('touchStart', thumb)
-  await swipe(20, 0, 0)
-  await swipe(y + 40, -150, 0)
-  await expect.poll(() => row.evaluate(part => part.scrollLeft), { timeout: 20_000 }).toBeGreaterThan(100)
-  await swipe(y + 40, 0, -200)
-  const view = () => page.evaluate(() => [document.querySelector('main')!.scrollTop > 100, visualViewport!.scale])
-  expect(await view()).toEqual([true, 1])
-
-  // It comes to a finger that scrolls already.
-  await touch('touchEnd')
-  await touch('touchStart', { id: 2, x: 200, y: 600 })
-  await touch('touchMove', { id: 2, x: 200, y: 560 })
-  await page.waitForTimeout(200)
-  await swipe(560, 0, -450)
-  await touch('touchEnd')
-  expect(await view()).toEqual([true, 1])
 })

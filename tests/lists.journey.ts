@@ -35,17 +35,6 @@ journey('a finger gets to the end of every long list, slowly and with hard flick
   await app.go('Coupons_List')
   await app.sees('Arquivar')
   await push(rows.filter({ hasText: 'produtos de banho e higiene' }), () => app.scroll(400))
-  // The thumb of the hand that holds the phone lies on it: nothing is enlarged.
-  const glass = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
-    glass.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const thumb = { id: 1, x: 385, y: 700 }
-  const place = () => rows.last().evaluate(row => row.getBoundingClientRect().y)
-  const before = await place()
-  await touch('touchStart', thumb)
-  for (let y = 300; y <= 500; y += 20) await touch(y === 300 ? 'touchStart' : 'touchMove', thumb, { id: 2, x: 200, y })
-  await touch('touchEnd')
-  expect([(await place()) - before > 150, await page.evaluate(() => visualViewport!.scale)]).toEqual([true, 1])
   // Back from a coupon further down, another brand's list begins at its top.
   await app.tap(/^Cupões$/)
   await stood()
@@ -99,8 +88,6 @@ journey(
 
     await app.tap('Usar cartão')
     await page.locator('dialog[open] [aria-pressed]').nth(12).focus()
-    // Any sooner it would be the second half of a double tap.
-    await page.waitForTimeout(400)
     await page.keyboard.press('Enter')
     await app.sees('1 cupão escolhido')
     await tabTo('Saltar a lista')

@@ -31,17 +31,12 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.page.waitForTimeout(500)
   await app.sees('Mostre este código na caixa')
   const glass = await app.page.context().newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
     glass.send('Input.dispatchTouchEvent', { type, touchPoints })
-  // The thumb of the hand that holds the phone rests on it.
+  // Beside the thumb of the hand that holds the phone the browser makes no click.
   const thumb = { id: 1, x: 385, y: 500 }
-  const pullBesideThumb = async () => {
-    await touch('touchStart', thumb)
-    for (let y = 250; y <= 600; y += 10) await touch(y === 250 ? 'touchStart' : 'touchMove', thumb, { id: 2, x: 200, y })
-    await touch('touchEnd')
-  }
   // Down by its content, or up by the strip at its foot.
-  for (const leave of [() => app.scroll(-400), pullBesideThumb, () => app.scroll(300, app.page.locator('main [aria-hidden]').last())]) {
+  for (const leave of [() => app.scroll(-400), () => app.scroll(300, app.page.locator('main [aria-hidden]').last())]) {
     await leave()
     await app.sees('Escolhidos para si')
     const { x, y } = (await app.page.getByRole('button', { name: 'Usar cartão' }).boundingBox())!

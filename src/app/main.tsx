@@ -15,7 +15,6 @@ import {
   proof,
   replaceScreens,
   screenInView,
-  scrollBesideThumb,
   startRouter,
   takeMissedTaps,
   today,
@@ -46,11 +45,10 @@ document.documentElement.lang = locale()
 applyTheme(Velmora.Theme as Theme)
 
 keepStrayTaps()
-takeMissedTaps()
 makeRoomForKeyboard()
 hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
-else scrollBesideThumb()
+else takeMissedTaps()
 
 /** The app may be open over midnight, and the first answer may correct the phone's clock. */
 let day = today()

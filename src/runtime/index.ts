@@ -23,9 +23,7 @@ export * from './texts'
 export * from './markup'
 export * from './pause'
 
-// Fingers, the focus, and who wishes for less movement.
-export * from './strayTaps'
-export * from './missedTaps'
-export * from './restingThumb'
+// Taps, the focus, and who wishes for less movement.
+export * from './taps'
 export * from './focusOn'
 export * from './calm'

@@ -2,8 +2,7 @@
 import { render } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
-import { keepStrayTaps } from './strayTaps'
-import { takeMissedTaps } from './missedTaps'
+import { keepStrayTaps } from './taps'
 import { serverAction, transport } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { arriving } from './parts'
@@ -698,182 +697,40 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
-test('a finger taps beside a thumb that rests on the glass, slowly, and where it slides a little, and nothing else does', () => {
-  takeMissedTaps()
-  const button = document.body.appendChild(document.createElement('button')),
-    list = document.body.appendChild(document.createElement('ul'))
-  onTestFinished(() => document.body.replaceChildren())
-  let taps = 0
-  button.addEventListener('click', () => taps++)
-  const thumb = { identifier: 1, clientX: 380, clientY: 400 },
-    finger = { identifier: 2, clientX: 200, clientY: 700 }
-  const touch = (type: string, timeStamp: number, changed: typeof thumb, ...touches: (typeof thumb)[]) => {
-    const event = new Event(type, { bubbles: true, cancelable: true })
-    for (const [name, value] of Object.entries({ timeStamp, touches, changedTouches: [changed] }))
-      Object.defineProperty(event, name, { value })
-    button.dispatchEvent(event)
-  }
-  const tapsOf = (lifted: typeof thumb, resting: (typeof thumb)[], after = 80) => {
-    taps = 0
-    touch('touchstart', 0, thumb, thumb)
-    touch('touchstart', 1000, finger, thumb, finger)
-    touch('touchend', 1000 + after, lifted, ...resting)
-    return taps
-  }
-  const tapsAfter = (thumbLifted: typeof thumb) => {
-    tapsOf(thumbLifted, [finger])
-    touch('touchend', 1100, finger)
-    return taps
-  }
-  const tapsWithGrip = () => {
-    taps = 0
-    const grip = { ...thumb, clientX: innerWidth - 8 }
-    touch('touchstart', 0, finger, finger)
-    touch('touchstart', 100, grip, finger, grip)
-    touch('touchend', 200, finger, grip)
-    touch('touchend', 300, grip)
-    return taps
-  }
-  const tapsOfCorner = () => {
-    taps = 0
-    const corner = { ...thumb, clientX: innerWidth - 30, clientY: 30 }
-    touch('touchstart', 0, finger, finger)
-    touch('touchstart', 2500, corner, finger, corner)
-    touch('touchend', 2580, corner, finger)
-    return taps
-  }
-  const slowTapsOf = (lifted: typeof finger, after: number) => {
-    taps = 0
-    touch('touchstart', 0, finger, finger)
-    button.dispatchEvent(Object.assign(new Event('contextmenu', { bubbles: true }), { pointerType: 'touch' }))
-    touch('touchend', after, lifted)
-    return taps
-  }
-  const slidTapsOf = (way: number, after: number, isStop = false, furthest = way) => {
-    taps = 0
-    document.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: isStop ? 9900 : 9000 }))
-    touch('touchstart', 10_000, finger, finger)
-    touch('touchmove', 10_000, { ...finger, clientY: finger.clientY - furthest })
-    touch('touchend', 10_000 + after, { ...finger, clientY: finger.clientY - way })
-    return taps
-  }
-  const tapsAfterFlick = (scrolled: Node[] = [], isBroad = false) => {
-    slidTapsOf(100, 70)
-    for (const part of scrolled) part.dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: 10_390 }))
-    touch('touchstart', 10_400, finger, finger)
-    const itsSide = { identifier: 3, clientX: finger.clientX + 20, clientY: finger.clientY + 20 }
-    if (isBroad) touch('touchstart', 10_420, itsSide, finger, itsSide)
-    if (isBroad) touch('touchend', 10_460, itsSide, finger)
-    touch('touchend', 10_480, finger)
-    return taps
-  }
-  expect({
-    tap: tapsOf(finger, [thumb]),
-    thumbLetGo: tapsAfter(thumb),
-    grips: tapsWithGrip(),
-    corner: tapsOfCorner(),
-    alone: slidTapsOf(0, 300),
-    thumbLifted: tapsOf(thumb, [finger]),
-    scrolls: tapsOf({ ...finger, clientY: 650 }, [thumb]),
-    enlarges: tapsOf(finger, [{ ...thumb, clientY: 300 }]),
-    hasEnlarged: tapsAfter({ ...thumb, clientY: 300 }),
-    rests: tapsOf(finger, [thumb], 2200),
-    slow: slowTapsOf(finger, 1500),
-    slides: slowTapsOf({ ...finger, clientY: 650 }, 700),
-    stays: slowTapsOf(finger, 2200),
-    trembles: slidTapsOf(12, 300),
-    tremblesBack: slidTapsOf(3, 300, false, 12),
-    tremblesFast: slidTapsOf(12, 70),
-    afterTremor: slidTapsOf(12, 300, true),
-    scrollsSlowly: slidTapsOf(20, 300),
-    stopsThePage: slidTapsOf(12, 300, true),
-    scrollsAndBack: slidTapsOf(12, 300, false, 100),
-    afterSheet: tapsAfterFlick(),
-    besideThePage: tapsAfterFlick([list]),
-    besideItBroadly: tapsAfterFlick([list], true),
-    // A row goes back to its place meanwhile.
-    onThePage: tapsAfterFlick([document, list]),
-    onItBroadly: tapsAfterFlick([document], true),
-  }).toEqual({
-    ...{
-      tap: 1,
-      thumbLetGo: 1,
-      grips: 1,
-      corner: 1,
-      alone: 0,
-      thumbLifted: 0,
-      scrolls: 0,
-      enlarges: 0,
-      hasEnlarged: 0,
-      rests: 0,
-      slow: 1,
-      slides: 0,
-      stays: 0,
-    },
-    ...{ trembles: 1, tremblesBack: 1, tremblesFast: 1, afterTremor: 1, scrollsSlowly: 0, stopsThePage: 0, scrollsAndBack: 0 },
-    ...{ afterSheet: 1, besideThePage: 1, besideItBroadly: 1, onThePage: 0, onItBroadly: 0 },
-  })
-})
-
 test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {
   keepStrayTaps()
   document.body.append(root)
   const taps: string[] = []
   render(
     <>
-      <button onClick={() => taps.push('close')}>a</button>
-      <button onClick={() => taps.push('delete')}>b</button>
-      <button aria-pressed={false} onClick={() => taps.push('choose')}>
-        c
+      <button onClick={() => taps.push('next')}>Seguinte</button>
+      <button aria-pressed={false} onClick={({ currentTarget }) => taps.push((currentTarget.ariaPressed = 'true'))}>
+        Cupão
       </button>
       <dialog>
-        <button onClick={() => taps.push('pay')}>0</button>
+        <button onClick={() => taps.push('pay')}>Pagar</button>
       </dialog>
     </>,
     root,
   )
-  const [close, other, coupon, digit] = root.querySelectorAll('button')
-  const tap = (on: Element, later: number, rested = 0) => {
-    document.elementFromPoint = () => on
-    const send = (event: Event, at: number) => on.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 1000 + at }))
-    if (rested) send(new Event('pointerdown', { bubbles: true }), later - rested)
-    send(new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), later)
+  const [next, coupon, pay] = root.querySelectorAll('button') as unknown as [Element, Element, Element]
+  /** What follows from a finger that comes down on one thing, and lifts 60 milliseconds later from what stands there then. */
+  const tap = (at: number, on: Element, lifted = on) => {
+    const send = (place: Element, event: Event, timeStamp: number) =>
+      place.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }))
+    send(on, new Event('pointerdown', { bubbles: true }), at)
+    send(lifted, new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), at + 60)
+    return taps.splice(0)
   }
-  tap(close!, 0)
-  tap(other!, 450)
-  tap(other!, 900)
-  tap(other!, 1000)
-  expect(taps).toEqual(['close', 'delete', 'delete'])
-  // The same button has become the next step's.
-  other!.textContent = 'Pagar'
-  tap(other!, 1100)
-  expect(taps).toHaveLength(3)
-  tap(other!, 1500)
-  // It turns to the next page, with the same words: a double tap turns one, and a quick thumb goes on.
-  other!.value = '2'
-  tap(other!, 1600)
-  expect(taps.splice(3)).toEqual(['delete'])
-  tap(other!, 1750)
-  expect(taps.splice(3)).toEqual(['delete'])
-  digit!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
-  tap(other!, 3000)
-  expect(taps).toHaveLength(3)
-  for (const later of [4000, 4450, 4900]) tap(coupon!, later)
-  expect(taps.splice(3)).toEqual(['choose', 'choose'])
-  // A slow finger rests on it both times.
-  for (const later of [6000, 7000]) tap(coupon!, later, 600)
-  expect(taps.splice(3)).toEqual(['choose'])
-  // It has brought up a question whose button says the same.
-  digit!.textContent = close!.textContent
-  tap(close!, 8000)
-  tap(digit!, 8450)
-  expect(taps.slice(3)).toEqual(['close'])
-
-  const press = (on: Element, later: number, repeat = false) => {
-    const key = new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true })
-    Object.defineProperty(key, 'timeStamp', { value: 5000 + later })
-    return on.dispatchEvent(key)
-  }
-  expect([press(other!, 0), press(digit!, 120), press(digit!, 600, true), press(digit!, 900)]).toEqual([true, false, false, true])
+  expect({
+    once: tap(1000, next),
+    again: tap(1200, next),
+    // The first has brought up a question.
+    onTheQuestion: tap(1400, pay),
+    read: tap(2000, pay),
+    held: tap(3000, pay, next),
+    chosen: tap(4000, coupon),
+    twice: tap(4200, coupon),
+  }).toEqual({ once: ['next'], again: ['next'], onTheQuestion: [], read: ['pay'], held: [], chosen: ['true'], twice: [] })
   root.remove()
 })

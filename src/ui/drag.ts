@@ -1,4 +1,4 @@
-import { isBeside, tapSlop } from '../runtime'
+import { tapSlop } from '../runtime'
 
 export interface Drag {
   x: number
@@ -59,7 +59,7 @@ export function followDrag(touch: PointerEvent, way: 'across' | 'down', move: (d
 }
 
 /** The finger that may pull, and where it came down. */
-let start: { identifier: number; x: number; y: number } | undefined
+let start: { x: number; y: number } | undefined
 
 /**
  * What a part needs that a finger pulls down by its content. That may scroll: only where it is at its top does the finger take the part
@@ -70,25 +70,18 @@ export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
     // A mouse chooses text.
     if (touch.pointerType !== 'mouse' && isAtTop(touch.target)) follow(touch)
   },
-  onTouchStart({ target, touches, changedTouches }: TouchEvent) {
-    const [finger] = Array.from(changedTouches) as [Touch]
-    const { identifier, clientX: x, clientY: y } = finger
-    const pulling = Array.from(touches).find(other => other.identifier === start?.identifier && other.identifier !== identifier)
-    if (!pulling || !isBeside(finger, pulling)) start = isAtTop(target) ? { identifier, x, y } : undefined
+  onTouchStart({ target, touches }: TouchEvent) {
+    const { clientX: x, clientY: y } = touches[0]!
+    start = isAtTop(target) ? { x, y } : undefined
   },
   /** The browser would take the finger for one that scrolls. */
   onTouchMove(touch: TouchEvent) {
-    const fingers = Array.from(touch.touches)
-    const finger = fingers.find(({ identifier }) => identifier === start?.identifier)
-    if (!start || !finger || isEnlarged() || !touch.cancelable) return
-    const others = fingers.filter(other => other !== finger)
-    if (!others.every(other => isBeside(other, finger))) return
-    const down = finger.clientY - start.y,
+    if (!start || touch.touches.length > 1 || isEnlarged() || !touch.cancelable) return
+    const finger = touch.touches[0]!,
+      down = finger.clientY - start.y,
       across = Math.abs(finger.clientX - start.x)
-    // A finger that comes down may sink a little before it scrolls up. Beside something else on the glass an Android browser decides at
-    // once. An iPhone waits, and after a move that was taken from it the finger would scroll no more.
-    const isClear = Math.max(Math.abs(down), across) > 5
-    if (isClear ? down > across : others.length && !navigator.vendor.startsWith('Apple')) touch.preventDefault()
+    // A finger that comes down may sink a little before it scrolls up.
+    if (down > Math.max(across, 5)) touch.preventDefault()
   },
 })
 

@@ -82,9 +82,7 @@ export const Onboarding = block(Pages, ({ inputs, Position, News, IsLast, Attach
       {News}
     </div>
     {inputs.pages.length > 1 ? <Dots place={Position} count={inputs.pages.length} /> : <p />}
-    <Button value={Position} onClick={Next}>
-      {IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}
-    </Button>
+    <Button onClick={Next}>{IsLast ? say('Começar', 'Start') : say('Seguinte', 'Next')}</Button>
     <Button look="plain" disabled={IsLast} onClick={inputs.OnFinish}>
       {say('Saltar', 'Skip')}
     </Button>
