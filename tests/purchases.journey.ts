@@ -31,9 +31,9 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('O pagamento falhou')
   const savings = () => page.getByRole('button', { name: /^Poupou em/ }).textContent()
   const savedAtFirst = await savings()
-  // The phone lies there open, and a new day brings a purchase.
+  // The phone was in a pocket, and has paid meanwhile.
   expect(await app.arrange('till', { code, amount: 40, store: 'Z3030' })).toMatchObject({ coupons: 1 })
-  await page.evaluate(() => dispatchEvent(new Event('newday')))
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect.poll(savings).not.toBe(savedAtFirst)
   const savedBefore = await savings()
   await stands()

@@ -1,4 +1,4 @@
-import { forgetVisits, go, thisRun, unhandled, Velmora } from '../runtime'
+import { type Day, forgetVisits, go, nullDate, thisRun, today, unhandled, Velmora } from '../runtime'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { outside } from './outside'
 
@@ -36,13 +36,25 @@ export async function leadHome(error: unknown) {
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
 export async function openFromOutside(destination: string) {
+  await beginDay()
   if (hasEntered()) await lead(destination)
   else Velmora.DeepLinkDestination_Push = destination
+}
+
+/** The day that the open app shows. */
+let day: Day = nullDate
+
+/** Who comes back to the open app on another day starts it anew, with what that has brought. */
+export async function beginDay() {
+  if (!hasEntered() || day === today()) return
+  lockOut()
+  await go('Splash', {}, 'None')
 }
 
 /** The PIN or the login was accepted: on to what was waiting, else home. */
 export async function enter(destination = '') {
   visitor = 'inside'
+  day = today()
   forgetVisits()
   const waiting = destination || Velmora.DeepLinkDestination_Push
   Velmora.DeepLinkDestination_Push = ''

@@ -4,7 +4,7 @@ import { trace } from '../logging/messageLog'
 import { startLogging } from '../logging/start'
 import { makeRoomForKeyboard } from '../platform/keyboard'
 import { hideMissingPictures } from '../platform/pictures'
-import { exitApp, onAppLink } from '../platform/shell'
+import { exitApp, onAppLink, onResume } from '../platform/shell'
 import {
   arriving,
   backTo,
@@ -17,7 +17,6 @@ import {
   screenInView,
   startRouter,
   takeMissedTaps,
-  today,
   unhandled,
   Velmora,
 } from '../runtime'
@@ -28,7 +27,7 @@ import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
 import { handleError } from './commonHandler'
-import { hasEntered, isCardholder } from './gate'
+import { beginDay, hasEntered, isCardholder } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
@@ -50,11 +49,7 @@ hideMissingPictures()
 if (navigator.vendor.startsWith('Apple')) void import('../platform/drawings').then(({ tellDrawings }) => tellDrawings())
 else takeMissedTaps()
 
-/** The app may be open over midnight, and the first answer may correct the phone's clock. */
-let day = today()
-setInterval(() => {
-  if (day !== (day = today())) dispatchEvent(new Event('newday'))
-}, 1000)
+onResume(beginDay)
 
 const root = document.getElementById('app')!
 /** For developers and journeys: `go('ArchivedCoupons')`. */

@@ -12,7 +12,7 @@ import { TriggerOfflineDataSync } from '../sync/run'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
-import { enter, lockOut, openFromOutside } from './gate'
+import { beginDay, enter, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
@@ -98,6 +98,20 @@ test('a link before the PIN waits, and opens once the cardholder is in', async (
   expect(go).not.toHaveBeenCalled()
   await enter()
   expect(go).toHaveBeenCalledExactlyOnceWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+})
+
+test('who comes back to the open app on another day gives the PIN, and a link waits for it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await enter()
+  go.mockClear()
+  await beginDay()
+  expect(go).not.toHaveBeenCalled()
+  vi.setSystemTime(Date.now() + 24 * 60 * 60 * 1000)
+  await openFromOutside('Stores')
+  expect(go).toHaveBeenCalledExactlyOnceWith('Splash', {}, 'None')
+  await enter()
+  expect(go).toHaveBeenLastCalledWith('ContextRedirection', { DeepLinkDestination: 'Stores' }, 'None')
+  vi.useRealTimers()
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {

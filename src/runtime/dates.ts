@@ -32,13 +32,7 @@ export const clock = () => Date.now() - lead
 
 export const now = (): Moment => new Date(clock()).toISOString()
 
-/** The day that was asked for last: a source tells by it that what it reads holds for a day. `follow` hears of each question. */
-export const dayAsked: { last?: Day; follow?: () => unknown } = {}
-
-export function today(): Day {
-  dayAsked.follow?.()
-  return (dayAsked.last = dayOf(now()))
-}
+export const today = (): Day => dayOf(now())
 
 const two = (number: number) => String(number).padStart(2, '0')
 

@@ -147,39 +147,15 @@ test('a part of the app that the browser no longer asks for is told from a netwo
   vi.unstubAllGlobals()
 })
 
-test('a phone whose clock is a day ahead goes by the back end’s, and reads again what it had read for another day', async () => {
+test('a phone whose clock is a day ahead goes by the back end’s', async () => {
   const ask = serverAction('Velmora', 'Ask', {}, {})
   const answerAt = (time: number) => {
     transport.send = async () => Response.json({}, { headers: { date: new Date(time).toUTCString() } })
     return ask()
   }
-  const name = vi.fn(async () => 'Marta'),
-    turns = vi.fn(async () => 1)
-  class List extends Screen {
-    Day = new Source(this, '', async () => today())
-    Name = new Source(this, '', name)
-    Turns = new Source(this, 0, turns, { isDaily: true })
-  }
-  // It reads nothing, and draws again all the same.
-  class Said extends Block {
-    get Day() {
-      return today()
-    }
-  }
-  const SaidDay = block(Said, ({ Day }) => <>{Day}</>)
-  const { View } = screen(record({}), List, list => (
-    <>
-      {list.Day.answer}
-      <SaidDay />
-    </>
-  ))
-  render(<View inputs={{}} />, root)
   const day = today()
   await answerAt(Date.now() - 86_400_000)
-  window.dispatchEvent(new Event('newday'))
-  await wait(5)
-  const before = addDays(day, -1)
-  expect([root.textContent, dayOf(now()), name.mock.calls.length, turns.mock.calls.length]).toEqual([before + before, before, 1, 2])
+  expect([today(), dayOf(now())]).toEqual(Array(2).fill(addDays(day, -1)))
   await answerAt(Date.now())
 })
 

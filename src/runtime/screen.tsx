@@ -1,8 +1,7 @@
-import { computed, configure, createAtom, makeObservable, observable, observableRef, Reaction } from 'mobx'
+import { computed, configure, makeObservable, observable, observableRef, Reaction } from 'mobx'
 import { Component, createContext, options, type ComponentChildren, type ComponentType, type VNode } from 'preact'
 import { useContext, useLayoutEffect, useState } from 'preact/hooks'
 import { onBack } from './back'
-import { dayAsked, today } from './dates'
 import { ScreenMissing, unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, backTo, go, type InputsOf, type OpenScreen, type ScreenName, type Transition, visitInView, type WayBack } from './router'
@@ -127,10 +126,9 @@ export abstract class Logic<I = {}> {
     return readAll(this.sources.filter(({ plan }) => !plan.after))
   }
 
-  /** Reads what couldn't be read before, and what was read for another day: also what a step had asked for. */
+  /** Reads what couldn't be read before, also what a step had asked for. */
   readAgain(): Promise<unknown> {
-    const old = this.sources.filter(({ status, day }) => status === 'failed' || (day && day !== today()))
-    return Promise.all(old.map(source => source.catchUp()))
+    return Promise.all(this.sources.filter(({ status }) => status === 'failed').map(source => source.catchUp()))
   }
 
   get sources(): Source<any, any>[] {
@@ -176,7 +174,7 @@ export abstract class Logic<I = {}> {
     if (initializing instanceof Promise) await initializing
     if (this.left) return
     this.run(() => this.readSources())
-    if (this.sources.length) for (const event of ['online', 'newday']) this.on(window, event, () => this.readAgain())
+    if (this.sources.length) this.on(window, 'online', () => this.readAgain())
     if (this.drawn) await this.drawn
     if (!this.left) await this.OnReady?.()
   }
@@ -276,12 +274,7 @@ options.vnode = (vnode: VNode<any>) => {
   madeBefore?.(vnode)
 }
 
-/** What says "today" or "yesterday" is right for a day, and so is a getter that counts days. */
-const day = createAtom('day')
-dayAsked.follow = () => day.reportObserved()
-globalThis.window?.addEventListener('newday', () => day.reportChanged())
-
-/** Draws, and draws again when a variable that the drawing read has changed, or the day. */
+/** Draws, and draws again when a variable that the drawing read has changed. */
 function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   const [, redraw] = useState(0)
   const [reaction] = useState(
@@ -294,7 +287,6 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   let drawn!: T, failure: unknown
   const outer = drawing
   reaction.track(() => {
-    day.reportObserved()
     drawing = logic
     try {
       drawn = draw()

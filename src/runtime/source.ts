@@ -1,5 +1,4 @@
 import { makeObservable, observable, observableRef } from 'mobx'
-import { dayAsked, type Day, today } from './dates'
 import { endsVisit } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
@@ -11,8 +10,6 @@ interface Plan<T> {
   after?: Source<any, any>
   /** Read once the picture stands that is being drawn: a question to the back end holds it up. */
   canWait?: boolean
-  /** What the back end says holds for a day: on the next one it is read again. */
-  isDaily?: boolean
   /** The step that follows an answer; with `evenIfFailed`, also a failure. */
   then?(answer: T): unknown
   evenIfFailed?: boolean
@@ -29,8 +26,6 @@ export class Source<T, A extends unknown[] = []> {
   isReady = false
   /** Why the last reading that failed did so. */
   failure?: unknown
-  /** For which day it was read, where that matters. */
-  day?: Day
   #newest?: Promise<void>
   #given = [] as unknown as Partial<A>
   readonly #followers: Source<any, any>[] = []
@@ -50,7 +45,7 @@ export class Source<T, A extends unknown[] = []> {
   again = () => this.refresh(...this.#given)
 
   /** Reads again by itself: nobody has asked. Where that fails as before, what is said of it stays, and isn't said anew. */
-  catchUp = () => this.#ask(this.status === 'failed')
+  catchUp = () => this.#ask(true)
 
   /** Reads again, and then what comes after it. Whoever waits while a newer reading overtakes this one waits for that one. */
   refresh(...given: Partial<A>): Promise<void> {
@@ -66,10 +61,7 @@ export class Source<T, A extends unknown[] = []> {
   async #read(given: Partial<A>, isNewest: () => boolean, isBehind: boolean): Promise<void> {
     if (!isBehind) this.status = 'fetching'
     if (this.plan.canWait) await pictured()
-    dayAsked.last = undefined
-    const reading = this.read(...given)
-    this.day = this.plan.isDaily ? today() : dayAsked.last
-    const [result] = await Promise.allSettled([reading])
+    const [result] = await Promise.allSettled([this.read(...given)])
     // What the screen began ends with it.
     if (this.logic.left) return new Promise(() => {})
     if (!isNewest()) return this.#newest

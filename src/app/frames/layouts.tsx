@@ -58,7 +58,6 @@ const layout = (kind: Kind) => {
       this.untilLeft(onResume(() => this.run(this.TriggerOnResume)))
       this.untilLeft(onNetworkChange(IsOnline => this.run(() => this.TriggerOnNetworkStatusChanged(IsOnline))))
       this.on(window, 'online', () => hasEntered() && bringMissing())
-      this.on(window, 'newday', () => hasEntered() && TriggerOfflineDataSync('DeviceOfflineData'))
       this.untilLeft(
         onSync({
           start: run => this.run(() => this.inputs.OnSyncStart?.(run)),

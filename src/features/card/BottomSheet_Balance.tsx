@@ -48,7 +48,7 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
       if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
       return LocalAccountBalanceItems
     },
-    { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true, isDaily: true },
+    { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true },
   )
 
   AfterFetchAccountBalancesDated() {

@@ -40,7 +40,7 @@ const ready = 16
 /** The choice stands on the phone, where the other coupon screens read it too. */
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
-  GetCouponsCanUse = new Source<Choice>(this, { day: '', coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
+  GetCouponsCanUse = new Source<Choice>(this, { coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
     then: ({ coupons, haveCome }): unknown => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
     evenIfFailed: true,
     canWait: true,
@@ -48,11 +48,10 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** The cardholder has the list before them. */
   #isSeen = false
 
-  /** Rows stay in their places under a finger, but not overnight. */
+  /** Rows stay in their places under a finger. */
   async ReadCoupons(): Promise<Choice> {
-    const day = today()
-    const shown = this.#isSeen && day === this.GetCouponsCanUse.answer.day ? this.Coupons : []
-    const choice = await usableCoupons(day, shown)
+    const shown = this.#isSeen ? this.Coupons : []
+    const choice = await usableCoupons(today(), shown)
     this.#isSeen = this.inputs.isOpen
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
   }

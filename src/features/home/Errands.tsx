@@ -16,7 +16,6 @@ export type AppEvent = Of<typeof ApplicationEventDetailsRec>
 export const Errands = block(
   class extends Block<{ OnEvent(event?: AppEvent): unknown }> {
     GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => givingWay(signal => GetUserAppEvents({}, { signal })), {
-      isDaily: true,
       then: () => this.GetUserAppEventsOnAfterFetch(),
     })
 

@@ -23,9 +23,7 @@ const Log = logOf('Homepage')
 export const FurtherDown = block(
   class extends Block<{ ApplicationEvent?: AppEvent }> {
     GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks.limit(5)(today()))
-    Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward(), {
-      isDaily: true,
-    })
+    Christmas_HasUserClaimedAward = new Source(this, Christmas_HasUserClaimedAward.outputs(), () => Christmas_HasUserClaimedAward())
 
     OnReady() {
       afterSync(this, this.GetLocalStampBooks.again)

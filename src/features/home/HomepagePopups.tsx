@@ -42,7 +42,7 @@ class Popups extends Block {
   PopupVouchers: Of<typeof LocalVoucher>[] = []
   #isHelpShown = false
 
-  /** A help on the page comes first, however late it comes; the rest waits for another visit. Another day is one. */
+  /** A help on the page comes first, however late it comes; the rest waits for another visit. */
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
     this.#isHelpShown = Shown
     if (Shown) {

@@ -25,7 +25,6 @@ class NotificationsList extends Screen {
   }
 
   Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), {
-    isDaily: true,
     then: () => this.GetNotificationListOnAfterFetch(),
   })
 

@@ -185,16 +185,6 @@ test('coupons that didn’t come at the start are asked for again where somebody
   await vi.waitFor(() => expect(sheet()!.querySelectorAll('li').length).toBeGreaterThan(1))
 })
 
-test('coupons left open overnight are those of the new day', async () => {
-  await openHome(3)
-  await sheetOpens()
-  await LocalVoucher.createOrUpdate(LocalVoucher({ CouponId: '2', InsigniaId: 1, StartDate: today(), DueDate: addDays(today(), 1) }))
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
-  for (const event of ['newday', 'online']) dispatchEvent(new Event(event))
-  await vi.waitFor(() => expect(sheet()!.querySelectorAll('li:not([hidden])')).toHaveLength(1))
-  vi.useRealTimers()
-})
-
 test('another day’s balance is being brought up to date, and says so where that failed', async () => {
   await Balance.write({ Value: 6.2, InSync: false, LastSyncSuccess: true, Day: addDays(today(), -400) })
   const says = async (words: string, header: { IsSyncing: boolean }) => {
@@ -222,13 +212,14 @@ test('a new coupon that has ended overnight is news no more, nor is one in the a
   render(<HomepagePopups />, root)
   await vi.waitFor(() => expect(root.textContent).toMatch('for 0'))
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
-  dispatchEvent(new Event('newday'))
-  await vi.waitFor(() => expect(root.textContent).not.toMatch('for 0'))
-  expect(root.textContent).toMatch('for 5')
+  render(null, root)
+  render(<HomepagePopups />, root)
+  await vi.waitFor(() => expect(root.textContent).toMatch('for 5'))
+  expect(root.textContent).not.toMatch('for 0')
   expect(root.textContent).not.toMatch('for 9')
   await LocalContextualHelp.replaceAll([{ ContextId: Context.home, Title: 'Boas-vindas', IsActive: true, EndDate: addDays(today(), 9) }])
-  vi.setSystemTime(Date.now() + 24 * 60 * 60 * 1000)
-  dispatchEvent(new Event('newday'))
+  render(null, root)
+  render(<HomepagePopups />, root)
   await vi.waitFor(() => expect(root.textContent).toMatch('Boas-vindas'))
   expect(root.textContent).not.toMatch('for 5')
   vi.useRealTimers()

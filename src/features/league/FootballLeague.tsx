@@ -35,7 +35,6 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   })
   GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, {
     then: () => this.GetCompetitionOnAfterFetch(),
-    isDaily: true,
   })
   GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
   GetMatchWeek = new Source(
@@ -54,15 +53,13 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })
 
   /** At the gate of a full stadium the network carries little: what was bought stands first then, from the phone. */
-  Kept = new Source(this, undefined, readTickets, { then: () => void this.BringTickets(), isDaily: true })
+  Kept = new Source(this, undefined, readTickets, { then: () => void this.BringTickets() })
   IsLate = false
 
   CompetitionRecord = BL_CompetitionRec()
   MatchWeekRecord = BL_MatchWeekRec()
   /** The week that the cardholder comes back to. */
   MatchWeekId = this.inputs.MatchWeekId
-  /** The week that was played when the weeks were read last. */
-  #current = 0
   Now = now()
 
   get HasFailed() {
@@ -108,11 +105,8 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetMatchWeekOnAfterFetch(): unknown {
     const { MatchWeekList, CurrentMatchWeek } = this.GetMatchWeek.answer
     const weekOf = (id: number) => MatchWeekList.find(({ MatchWeek_Id }) => MatchWeek_Id === id)
-    const seen = this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id
+    const chosen = weekOf(this.MatchWeekId || this.MatchWeekRecord.MatchWeek_Id)
     this.MatchWeekId = 0
-    // Who has chosen none finds this week's matches, also where last week's were left open.
-    const chosen = seen === this.#current ? undefined : weekOf(seen)
-    this.#current = CurrentMatchWeek
     this.MatchWeekRecord = chosen ?? weekOf(CurrentMatchWeek) ?? MatchWeekList[0] ?? BL_MatchWeekRec()
     this.KeepChoice()
     this.after(0, this.ShowChosen)

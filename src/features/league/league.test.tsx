@@ -268,34 +268,6 @@ test('a week is the one that the league opens on until its last sale ends', asyn
   expect([await weekAt(end - 1), await weekAt(end)]).toEqual([15, 16])
 })
 
-test('a league that lies open over its week opens on the next one, unless another was chosen', async () => {
-  const [last] = (await server.FootballLeague.GetFixtures({ CompetitionId: 1, MatchWeekId: 15 })).GetFixturesList.slice(-1)
-  const end = Date.parse(last!.EndSelling_Date)
-  await Settings_Change(row => {
-    row.IsShowFootballLeague = false
-  })
-  const shows = (week: string) =>
-    vi.waitFor(() => expect([...root.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent)).toContain(week))
-  vi.useFakeTimers({ toFake: ['Date'], now: end - 3_600_000 })
-  // Back from a match.
-  render(<FootballLeague.View inputs={FootballLeague.inputs({ CompetitionId: 1, MatchWeekId: 15 })} />, root)
-  await shows('J15')
-  const pass = (days: number) => {
-    vi.setSystemTime(end + days * 86_400_000)
-    dispatchEvent(new Event('newday'))
-  }
-  pass(1)
-  await shows('J16')
-  pass(2)
-  await new Promise(done => setTimeout(done, 100))
-  await shows('J16')
-  ;[...root.querySelectorAll('button')].find(({ textContent }) => textContent === 'J18')!.click()
-  await shows('J18')
-  pass(8)
-  await new Promise(done => setTimeout(done, 100))
-  await shows('J18')
-})
-
 test('a voucher is good until its match is over, and nobody begins the next season with some', async () => {
   const codes = async () => (await server.GetVouchersByGameId({ GameId: 191 })).VoucherList.map(({ Code }) => Code)
   const kickOff = kickOffOf(gameOf(191)!),

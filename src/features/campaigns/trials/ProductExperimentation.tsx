@@ -66,7 +66,7 @@ class ProductExperimentation extends TrialScreen {
       this.ShowTutorialInfo = row?.IsShowProductExpTutorial ?? false
     },
   })
-  ProductExperimentations = new Source<Trial[]>(this, [], readTrials, { isDaily: true })
+  ProductExperimentations = new Source<Trial[]>(this, [], readTrials)
   /** What was just won; it stays on the sheet while that closes. */
   Won?: Trial['ProductExperimentation']
   IsPrizeOpen = false

@@ -38,7 +38,7 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   )
   /** What the phone has stands at once, and what is new takes its place. */
   GetLocalSavings = new Source(this, [], GetLocalSavings)
-  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, { then: () => this.GetLocalSavings.refresh(), isDaily: true })
+  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, { then: () => this.GetLocalSavings.refresh() })
 
   IsBsOpen = false
   Filter = 'month'

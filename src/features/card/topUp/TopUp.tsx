@@ -44,10 +44,10 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   Tutorial = new Introduction(this, 'IsShowTopUpTutorial', isOpen => {
     if (isOpen) Log({ Page: 'TopUp', Functionality: 'Tutorial', ActionType: 'screenView' })
   })
-  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp(), isDaily: true })
+  GetTopUp = new Source(this, server.GetTopUp.outputs(), () => server.GetTopUp(), { then: () => this.FetchTopUp() })
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, findBalance)
-  GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails(), { isDaily: true })
+  GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
   GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find, { evenIfFailed: true })
   /** Whoever adds a card may be asked about their invoices first. */
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods(), {

@@ -63,7 +63,6 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   })
   GetPointsAndStoreCoupons = new Source(this, server.GetPointsAndStoreCoupons.outputs(), () => server.GetPointsAndStoreCoupons(), {
     then: () => this.FetchStore(),
-    isDaily: true,
   })
 
   /** The prizes that are chosen, by their ids. */

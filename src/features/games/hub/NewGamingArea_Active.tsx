@@ -23,7 +23,6 @@ class Active extends Block {
     this,
     known.Running.filter(({ EndDate }) => !hasEnded(EndDate)),
     async () => (known.Running = (await GetGamingCampaigns2()).GamingArea),
-    { isDaily: true },
   )
 
   /** They stand there at once, and without a network. */

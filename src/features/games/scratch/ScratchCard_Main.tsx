@@ -27,7 +27,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this,
     server.GetCampaign.outputs(),
     () => server.GetCampaign({ GamingCampaignId: this.inputs.GamingCampaignId }),
-    { then: () => this.GetCampaignOnAfterFetch(), isDaily: true },
+    { then: () => this.GetCampaignOnAfterFetch() },
   )
 
   /** An ad stands between this page and the card. */

@@ -44,7 +44,6 @@ class SaveThePlanet extends Screen<Of<typeof Inputs>> {
   GetLocalSustainabilities = new Source(this, [], () => GetLocalSustainabilities())
   GetEnvSustainabilities = new Source(this, server.GetEnvSustainabilities.outputs(), () => server.GetEnvSustainabilities(), {
     then: () => this.GetEnvSustainabilities_GETOnAfterFetch(),
-    isDaily: true,
   })
   GetLocalData_UserPreferences = new Source(this, DataStructure_UserPreferencesRec(), UserPreferences.read, { onDemand: true })
 

@@ -33,7 +33,6 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
       this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
       this.TicketsSelected = Math.min(Math.max(1, this.TicketsSelected), this.Allowance)
     },
-    isDaily: true,
   })
 
   ArvanzaCup_popup_DontShowAnymore = !League.ArvanzaCup_DontShowAgainPopup

@@ -23,7 +23,6 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
     evenIfFailed: true,
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
-    isDaily: true,
   })
 
   get IsAvailable() {
