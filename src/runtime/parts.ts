@@ -68,11 +68,6 @@ async function load(name: ScreenName) {
   }
 }
 
-/** Settles once the screen's file comes, after it was given up. */
-export async function whenLate(name: ScreenName) {
-  atHand[name] = (await fileOf(name)).default
-}
-
 /**
  * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
  * One that is gone has left with its version.

@@ -3,16 +3,7 @@ import type { screens } from '../app/screens'
 import { backStep, beginSnapshots, followBackKey, hasPhoneMoved, keepSnapshot, nameAddress, returnTo } from './back'
 import { prefersCalm } from './calm'
 import { NotAuthenticated } from './errors'
-import {
-  declareScreens,
-  fetchMovement,
-  movement,
-  type OtherScreens,
-  screenOf,
-  type ScreenFiles,
-  type ScreensAtHand,
-  whenLate,
-} from './parts'
+import { declareScreens, fetchMovement, movement, type OtherScreens, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
 import { pause } from './pause'
 import type { Screen, ScreenType } from './screen'
 import { type Visit, ledBack, ledOn } from './visits'
@@ -183,7 +174,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     { name } = visit
   if (app.mayOpen?.(name) === false) throw new NotAuthenticated()
   const turn = ++newest
-  const type = await fetchScreen(name, turn, () => show(next, transition, fromHistory))
+  const type = await fetchScreen(name, turn)
   // Another screen was asked for meanwhile.
   if (turn !== newest) return
   const inputs = type.inputs(visit.inputs)
@@ -228,33 +219,13 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   }, 300)
 }
 
-/** While its file takes long, the cardholder hears that. Where it fails, the screen opens once it comes after all. */
-function fetchScreen(name: ScreenName, turn: number, open: () => unknown) {
+/** While its file takes long, the cardholder hears that. */
+function fetchScreen(name: ScreenName, turn: number) {
   const slow = setTimeout(() => {
     const { waits, IsPassedOver } = current?.logic ?? {}
     if (turn === newest && !waits && !IsPassedOver && app.onSlow) onceLeft(app.onSlow())
   }, 2500)
-  return Promise.resolve(screenOf(name))
-    .catch(error => {
-      if (turn === newest) openLate(name, open)
-      throw error
-    })
-    .finally(() => clearTimeout(slow))
-}
-
-/** Its file takes too long, and the cardholder has heard that. When it comes all the same it opens, unless they do something else. */
-function openLate(name: ScreenName, open: () => unknown) {
-  const turn = newest
-  const forget = () => {
-    if (turn === newest) newest++
-  }
-  addEventListener('pointerdown', forget, { capture: true, once: true })
-  void whenLate(name)
-    .then(
-      () => turn === newest && open(),
-      () => {},
-    )
-    .finally(() => removeEventListener('pointerdown', forget, true))
+  return Promise.resolve(screenOf(name)).finally(() => clearTimeout(slow))
 }
 
 /** The screen in view becomes the previous one. One that nobody has seen yet goes at once. */

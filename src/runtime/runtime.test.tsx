@@ -260,10 +260,7 @@ test('taps and the back key lead on while the browser refuses more entries of it
   expect(root.textContent).toBe('a')
 })
 
-test.each([
-  ['opens once it comes', 'far'],
-  ['stays away after another tap', 'home'],
-])('a screen that comes late is told, and %s, also where the one in view passes over its own lost calls', async (_, end) => {
+test('a screen that doesn’t come is told, also where the one in view passes over its own lost calls', async () => {
   const seen: string[] = []
   onUnhandled(error => seen.push((error as Error).message))
   class Home extends Screen {
@@ -273,21 +270,12 @@ test.each([
     }
   }
   const home = { default: screen(record({}), Home, page => <button onClick={page.Open}>home</button>) }
-  const far = { default: screen(record({}), class extends Screen {}, () => 'far') }
-  let comes!: (file: typeof far) => void
-  const file = new Promise<typeof far>(done => {
-    comes = done
-  })
-  const Far = vi.fn(() => file).mockRejectedValueOnce(new CommunicationError('no network'))
-  const screens = { Home: async () => home, Far }
-  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const Far = () => Promise.reject(new CommunicationError('no network'))
+  startRouter({ screens: { Home: async () => home, Far }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
   await go('Home' as never)
   root.querySelector('button')!.click()
   await wait(5)
   expect([inView(), ...seen]).toEqual(['home', 'no network'])
-  if (end === 'home') dispatchEvent(new Event('pointerdown'))
-  comes(far)
-  await vi.waitFor(() => expect(inView()).toBe(end))
 })
 
 test('who taps on the way to a screen that takes long hears that until a screen comes', async () => {
