@@ -31,7 +31,6 @@ const changes: Record<string, Change> = {
   none: value => (Array.isArray(value) ? [] : value),
   one: value => (Array.isArray(value) ? value.slice(0, 1) : value),
   hundreds: value => (Array.isArray(value) ? hundredsOf(value) : value),
-  twice: value => (Array.isArray(value) ? [...value, ...value] : value),
   wordless: inTexts(words, () => ''),
   long: inTexts(words, text => `${text} ${'e o que ainda falta dizer sobre isto, '.repeat(4)}otorrinolaringologicamente-incompreensível`),
   hostile: inTexts(words, text => `<img src=x onerror="document.body.remove()"><b>${text}</script> "'\\%s{0}&amp; \u202E👩‍👩‍👧`),

@@ -139,16 +139,9 @@ export const apart = /* @__NO_SIDE_EFFECTS__ */ <S extends Shape>(shape: S) =>
     }),
   ) as S
 
-/** One of a row's first values mostly tells it from all others. Only where none does is the whole of it compared: that takes long. */
-function distinct(sent: any[]) {
-  const isKey = (name: string) => new Set(sent.map(row => row?.[name])).size === sent.length
-  if (Object.keys(Object(sent[0])).slice(0, 3).some(isKey)) return sent
-  return [...new Map(sent.map(row => [JSON.stringify(row), row])).values()]
-}
-
 /**
  * A list whose rows are good without one another: one that doesn't fit is left out, and the log hears of the first. Where none
- * fits, the list itself doesn't. What is sent twice, its key and all, stands there once.
+ * fits, the list itself doesn't.
  */
 export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribute<T[]> => {
   const all = list(item)
@@ -156,7 +149,7 @@ export const rows = /* @__NO_SIDE_EFFECTS__ */ <T>(item: Attribute<T>): Attribut
     if (!Array.isArray(json)) return all.read(json)
     const fitting: T[] = []
     let misfit: unknown
-    for (const [at, value] of distinct(json).entries()) {
+    for (const [at, value] of json.entries()) {
       try {
         fitting.push(item.read(value))
       } catch (error) {

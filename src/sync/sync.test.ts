@@ -214,13 +214,6 @@ test('a coupon of no known brand lies under the programme’s name until its bra
   expect(await brands()).toEqual([{ CouponId: 'a', Name: 'Tovelar' }, own])
 })
 
-test('a purchase that is sent twice stands there once; two of the same amount stay two', async () => {
-  const [one, other] = ['1', '2'].map(TransactionApiId => ({ TransactionApiId, Amount: 5 }))
-  answer.Sync_Selective_CS = { Sync_Transactions: { Sync_TransactionsDetails: [one, other, one, other] } }
-  await OfflineDataSync('Transactions')
-  expect(await read('select TransactionApiId, Amount from LocalTransaction order by Id')).toEqual([one, other])
-})
-
 test('a store that is gone is no longer offered, and what was bought there keeps its name', async () => {
   answer.Sync_Selective_CS = { Sync_Transactions: { Sync_TransactionsDetails: [{ RetailStoreId: 'B1' }, { RetailStoreId: 'B2' }] } }
   await OfflineDataSync('Transactions')
