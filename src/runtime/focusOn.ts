@@ -13,11 +13,3 @@ export function withoutRing(part: HTMLElement) {
     part.removeEventListener('blur', end)
   })
 }
-
-/** Where one goes on when the row at this place has gone from among these: at the next one with a control, else at the one before. */
-export function nearestControl(rows: Element[], place: number) {
-  // The way past a list is no row.
-  const controlOf = (row: Element) => row.querySelector<HTMLElement>('summary, :not([data-way-past]) > button, a')
-  const row = rows.slice(place).find(controlOf) ?? rows.slice(0, place).findLast(controlOf)
-  return row && controlOf(row)
-}

@@ -382,6 +382,25 @@ test.each([
       </main>
     ),
   ],
+  [
+    'at the row before when the last one has gone',
+    'Baixa',
+    (isDone: boolean, press: () => void) => (
+      <main>
+        <h1>Lojas</h1>
+        <ul>
+          <li key="Baixa">
+            <a href="#baixa">Baixa</a>
+          </li>
+          {!isDone && (
+            <li key="Solum">
+              <button onClick={press}>Solum</button>
+            </li>
+          )}
+        </ul>
+      </main>
+    ),
+  ],
 ])('a screen reader goes on %s', async (_, end, draw) => {
   class Page extends Screen {
     IsComing = false

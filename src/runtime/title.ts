@@ -1,4 +1,4 @@
-import { focusOn, nearestControl, withoutRing } from './focusOn'
+import { focusOn, withoutRing } from './focusOn'
 import type { Visit } from './visits'
 
 // Where a screen reader goes on. No first picture waits for it.
@@ -93,9 +93,14 @@ const changes = new MutationObserver(() => {
   late = setTimeout(readAnswer, 100)
 })
 
-/** Where the button's row has left its list, the nearest other row. An iPhone gives no button the focus that could have been handed on. */
-const nextRow = ({ row, rows }: Press, around: Element, at: number) =>
-  !row?.isConnected && rows.some(({ isConnected }) => isConnected) && nearestControl([...around.children], at)
+/** Where the button's row has left its list, one goes on at the next row that has a control, else at the one before. */
+function nextRow({ row, rows }: Press, list: Element, place: number) {
+  if (row?.isConnected || !rows.some(({ isConnected }) => isConnected)) return
+  // The way past a list is no row.
+  const controlOf = (row: Element | undefined) => row?.querySelector<HTMLElement>('summary, :not([data-way-past]) > button, a')
+  const others = [...list.children]
+  return controlOf(others.slice(place).find(controlOf) ?? others.slice(0, place).findLast(controlOf))
+}
 
 /** The last heading above the parts that stand in the button's place now. */
 const headingOver = (parts: Element[], around: Element, sheet: Element | null) =>

@@ -1,16 +1,4 @@
-import { focusOn, nearestControl, withoutRing } from '../runtime'
-
-/**
- * A row is about to go, by default the one with the focus. A keyboard and a screen reader go on at the next row,
- * else at the one before, else at the screen's title.
- */
-export function leaveRow(row = document.activeElement?.closest('li, details')) {
-  if (!row) return
-  const rows = [...row.parentElement!.children]
-  const place = rows.indexOf(row)
-  const next = nearestControl(rows.toSpliced(place, 1), place) ?? document.querySelector('h1')
-  if (next) focusOn(next)
-}
+import { focusOn, withoutRing } from '../runtime'
 
 /** As a `ref`: these words have taken the place of the step that led here, and a screen reader goes on with them. */
 export function readOn(part: HTMLElement | null) {

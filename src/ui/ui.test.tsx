@@ -13,7 +13,6 @@ import { applyMask, telephone } from '../services/forms'
 import { notice, SnackBar } from '../services/messages'
 import { followDrag } from './drag'
 import { Facts } from './Facts'
-import { leaveRow } from './focus'
 import { FormField } from './FormField'
 import { ImageControl } from './ImageControl'
 import { Notice } from './Notice'
@@ -276,31 +275,6 @@ test('a PIN key counts once, at the touch, from a finger, a keyboard or a screen
   })
   press()
   expect(typed).toEqual([5, 7, 7, 0, 'erase'])
-})
-
-test('when the row with the focus goes, the focus moves on to the next one, at the end to the one before, and at last to the title', () => {
-  render(
-    <>
-      <h1>Lista</h1>
-      <ul>
-        {['a', 'b', 'c'].map(name => (
-          <li key={name}>
-            <button>{name}</button>
-          </li>
-        ))}
-      </ul>
-    </>,
-    root,
-  )
-  root.querySelectorAll('button')[1]!.focus()
-  const focused = ['b', 'c', 'a'].map(() => {
-    const row = document.activeElement!.closest('li')!
-    leaveRow()
-    row.remove()
-    return document.activeElement!.textContent
-  })
-  expect(focused).toEqual(['c', 'a', 'Lista'])
-  root.textContent = ''
 })
 
 test.each([

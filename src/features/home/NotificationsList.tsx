@@ -9,7 +9,6 @@ import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { NextIcon } from '../../ui/icons'
 import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
@@ -60,7 +59,6 @@ class NotificationsList extends Screen {
       )
       // Deleted already perhaps, on another phone or by a step whose answer got lost.
       if (!Success && !(await isGone())) return SnackBar(ErrorMessage)
-      leaveRow()
       const { answer } = this.Get_NotificationList
       this.Get_NotificationList.answer = { ...answer, NotificationList: answer.NotificationList.filter(item => item.Id !== Id) }
     })

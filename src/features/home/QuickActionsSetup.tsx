@@ -13,7 +13,6 @@ import { Callout } from '../../ui/Callout'
 import { CustomCard } from '../../blocks/cards'
 import { DraggableList } from '../../ui/DraggableList'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { leaveRow } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { BackIcon, NextIcon, PlusIcon } from '../../ui/icons'
 import { Sheet } from '../../ui/Sheet'
@@ -125,12 +124,10 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
   }
 
   Add(action: QuickAction) {
-    leaveRow()
     this.Choose([...this.Chosen, action])
   }
 
   Remove(action: QuickAction) {
-    leaveRow(document.querySelector('li:has([aria-pressed=true])'))
     this.Choose(this.Chosen.filter(chosen => chosen !== action))
   }
 

@@ -17,7 +17,7 @@ import { GetMessage, notice, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
-import { leaveRow, readOn } from '../../ui/focus'
+import { readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
 import { CardIcon, FilterIcon } from '../../ui/icons'
 import { HelpIcon } from '../../ui/moreIcons'
@@ -194,7 +194,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
         confirm: say('Apagar', 'Delete'),
       })
       if (!isSure) return
-      leaveRow()
       await (this.NFCCards.includes(card) ? this.Card_DeleteNFC(card) : this.Card_Delete(card))
       if (!this.Cards.length && !this.NFCCards.length) this.StopEditing()
     })

@@ -12,7 +12,6 @@ import type { SyncEnd } from '../../../sync/run'
 import { IconButton } from '../../../ui/Button'
 import { followDrag } from '../../../ui/drag'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { leaveRow } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -86,7 +85,6 @@ class ArchivedCoupons extends CouponScreen<Of<typeof Inputs>> {
       const moved = this.pause(200)
       await VoucherExtended_Archive(LocalVoucher.CouponId, false)
       await moved
-      leaveRow()
       await this.GetCouponsDiscarded.refresh()
       SnackBar(say('Está de volta aos seus cupões', 'Back in your coupons'))
     } finally {

@@ -24,7 +24,6 @@ import type { SyncEnd } from '../../../sync/run'
 import { AndroidBackButtonAddListener } from '../../../ui/AndroidBackButtonAddListener'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { leaveRow } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { ArchiveIcon, FilterIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -176,7 +175,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   }
 
   async Archive({ LocalVoucher }: Coupon) {
-    leaveRow()
     const others = this.GetCoupons.answer.filter(other => other.LocalVoucher.Id !== LocalVoucher.Id)
     await showStoring(this.GetCoupons, others, () => VoucherExtended_Archive(LocalVoucher.CouponId, true))
     await this.ReadAgain()

@@ -12,7 +12,6 @@ import { changeOrRead } from '../../../services/connection'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { leaveRow } from '../../../ui/focus'
 import { Header } from '../../../ui/Header'
 import { PlusIcon } from '../../../ui/icons'
 import { DeleteIcon } from '../../../ui/moreIcons'
@@ -60,7 +59,6 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
         confirm: say('Apagar', 'Delete'),
       })
       if (!isSure) return
-      leaveRow()
       const { LocalUserInfo } = await GetLocalUserInfo.first()
       const isGone = async () => {
         await this.GetCustomerPlates.refresh()
