@@ -117,7 +117,6 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
 /** Whoever comes back to this screen begins at its top, and whoever is there is led up: a list perhaps that shows something else now. */
 export function showFromTop(name: ScreenName) {
   const visit = visits.findLast(visit => visit.name === name)
-  delete visit?.row
   delete visit?.scrolled
   const screen = lasting.get(name)
   if (!screen) return
@@ -291,8 +290,6 @@ function forgetLasting() {
 async function reopen(screen: OpenScreen, inputs: object, isAsLeft: boolean) {
   freezePrevious()
   screen.element.ariaHidden = null
-  // Its long list stands as it was left. The next one that opens there, such as another brand's, begins at its top.
-  delete visitInView()!.row
   if (previous === screen) previous = undefined
   else putBack(screen, isAsLeft)
   isInView = true

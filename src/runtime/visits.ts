@@ -1,13 +1,10 @@
-import type { VNode } from 'preact'
 import type { ScreenName } from './router'
 
 /** A screen on the way that the cardholder has come, and how it was left. */
 export interface Visit {
   name: ScreenName
   inputs: object
-  /** The first row in view of its long list when the cardholder went on, and where on the screen it stood. */
-  row?: { place: number; key: VNode['key']; top: number }
-  /** What else was scrolled down there, by its class, and how far. */
+  /** What was scrolled down there, by its class, and how far. */
   scrolled?: [look: string, top: number][]
   /** The entry of the browser's history that has its picture, on an iPhone. */
   entry?: number
