@@ -18,7 +18,7 @@ const inTheDark = (colour, share) =>
  * colour scheme of the element that shows it, and where a browser knows none there, the address says it: `fish.svg#dark`.
  */
 function styleOf(drawing, isRound, night) {
-  const [, ground] = /^<svg[^>]*><path d="M-?\d+(?:[ -]-?\d+)?h\d+[vV]\d+[hH]-?\d+Z" fill="(#\w{6})"/.exec(drawing) ?? []
+  const [, ground] = /^<svg[^>]*><path d="M-?\d+(?:[ -]-?\d+)?[hH]\d+[vV]\d+[hH]-?\d+Z" fill="(#\w{6})"/.exec(drawing) ?? []
   if (!isRound && !night && (!ground || !isLight(ground))) return ''
   const [, disc] = /<circle [^>]*fill="(#\w{6})"/.exec(drawing) ?? []
   const colours = {}
