@@ -9,8 +9,6 @@ export function makeRoomForKeyboard() {
   const view = visualViewport
   let height = view?.height ?? 0
   view?.addEventListener('resize', () => {
-    // Two fingers change the view as well as a keyboard does.
-    page.toggleAttribute('data-enlarged', view.scale > 1)
     const field = document.activeElement
     const isOpening = view.scale === 1 && view.height < height
     height = view.height

@@ -8,15 +8,11 @@ export interface Drag {
   speedY: number
 }
 
-/** Two fingers have enlarged the page: now one moves it up and down, and nothing on it. */
-const isEnlarged = () => (visualViewport?.scale ?? 1) > 1.01
-
 /**
  * Follows the finger that has just touched an element, once it is clear that it neither taps nor scrolls the other way: every move, then
  * its end (nothing moved when the touch was taken away).
  */
 export function followDrag(touch: PointerEvent, way: 'across' | 'down', move: (drag: Drag) => void, end: (drag: Drag) => void) {
-  if (way === 'down' && isEnlarged()) return
   const element = touch.currentTarget as HTMLElement
   let isDrag = false
   /** Where it was in the last tenth of a second. */
@@ -76,7 +72,7 @@ export const pulledDown = (follow: (touch: PointerEvent) => void) => ({
   },
   /** The browser would take the finger for one that scrolls. */
   onTouchMove(touch: TouchEvent) {
-    if (!start || touch.touches.length > 1 || isEnlarged() || !touch.cancelable) return
+    if (!start || touch.touches.length > 1 || !touch.cancelable) return
     const finger = touch.touches[0]!,
       down = finger.clientY - start.y,
       across = Math.abs(finger.clientX - start.x)
