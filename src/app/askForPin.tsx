@@ -17,7 +17,7 @@ interface ProofProps {
 }
 
 class Proof extends Block<ProofProps> {
-  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { evenIfFailed: true })
+  DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { failsQuietly: true })
   IsOpen = true
 
   OnReady() {

@@ -113,7 +113,7 @@ test('what couldn’t be read comes when the network is back, and failing again 
     OnError = OnError
     Rows = new Source(this, '', read)
     Details = new Source(this, '', async () => `${this.Rows.answer} in detail`, { after: this.Rows })
-    Asked = new Source(this, '', async () => `, rated ${await read()}`, { onDemand: true, evenIfFailed: true })
+    Asked = new Source(this, '', async () => `, rated ${await read()}`, { onDemand: true, failsQuietly: true })
     OnReady() {
       return this.Asked.refresh()
     }
@@ -178,8 +178,8 @@ test('nobody is stopped by what may fail, unless the session is over', async () 
   const seen: unknown[] = []
   onUnhandled(error => seen.push((error as Error).message))
   class Offers extends Screen {
-    Banner = new Source(this, '', () => Promise.reject(new CommunicationError('offline')), { evenIfFailed: true })
-    Coupons = new Source(this, '', () => Promise.reject(new InvalidSession('over')), { evenIfFailed: true })
+    Banner = new Source(this, '', () => Promise.reject(new CommunicationError('offline')), { failsQuietly: true })
+    Coupons = new Source(this, '', () => Promise.reject(new InvalidSession('over')), { failsQuietly: true })
   }
   const { View } = screen(record({}), Offers, () => null)
   render(<View inputs={{}} />, root)

@@ -10,9 +10,10 @@ interface Plan<T> {
   after?: Source<any, any>
   /** Read once the picture stands that is being drawn: a question to the back end holds it up. */
   canWait?: boolean
-  /** The step that follows an answer; with `evenIfFailed`, also a failure. */
+  /** The step that follows an answer. */
   then?(answer: T): unknown
-  evenIfFailed?: boolean
+  /** Nobody is told of a failure, and what follows an answer follows it too. */
+  failsQuietly?: boolean
 }
 
 /**
@@ -73,7 +74,7 @@ export class Source<T, A extends unknown[] = []> {
       this.status = 'failed'
       this.failure = result.reason
       if (isBehind && !endsVisit(result.reason)) return
-      if (!this.plan.evenIfFailed || endsVisit(result.reason)) throw result.reason
+      if (!this.plan.failsQuietly || endsVisit(result.reason)) throw result.reason
     }
     await this.plan.then?.(this.answer)
     await readAll(this.#followers)

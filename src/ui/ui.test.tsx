@@ -335,7 +335,7 @@ test.each([
 ])('a list that can’t be read because %s says so', async (_, failure, words) => {
   draw(
     class extends Screen {
-      Rows = new Source(this, '', () => Promise.reject(failure), { evenIfFailed: true })
+      Rows = new Source(this, '', () => Promise.reject(failure), { failsQuietly: true })
     },
     page => whenRead(page.Rows, null, rows => rows),
   )

@@ -29,7 +29,7 @@ class Trigger extends Block<TriggerProps> {
   /** The prompt itself comes when there is somebody to ask. */
   Prompt = new Source(this, undefined, async () => (await import('./APP_CampaignRating')).APP_CampaignRating, {
     onDemand: true,
-    evenIfFailed: true,
+    failsQuietly: true,
   })
   Campaign: typeof due = undefined
   #stopWaiting = () => {}

@@ -14,7 +14,7 @@ import { FirstStepsScreen } from './flows'
 
 class CouponsCommunicationChannel_V2 extends FirstStepsScreen {
   GetFT = new Source(this, { IsOn: true }, () => GetFT(), {
-    evenIfFailed: true,
+    failsQuietly: true,
     then: ({ IsOn }) => {
       if (!IsOn) return this.Enter()
     },

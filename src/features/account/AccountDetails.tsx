@@ -47,7 +47,7 @@ const OptionsGender = () => [
 class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
-  GetDocId = new Source(this, GetDocId.outputs({ IsSuccess: false }), () => GetDocId(), { evenIfFailed: true })
+  GetDocId = new Source(this, GetDocId.outputs({ IsSuccess: false }), () => GetDocId(), { failsQuietly: true })
 
   /** What somebody has changed; nothing while the data are only shown. The rest stays as it comes, from another phone perhaps. */
   Draft?: Partial<Account> = undefined

@@ -66,10 +66,10 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
         ? (await server.GetBiometric_Types({ CheckBiometricType_BiometricType: this.BiometricType.answer }))
             .Out_GetBiometricType_Record_BiometricType_Label
         : '',
-    { after: this.BiometricType, evenIfFailed: true },
+    { after: this.BiometricType, failsQuietly: true },
   )
   GetPaymentMethods = new Source(this, AccountPayment.GetPaymentMethods.outputs(), () => AccountPayment.GetPaymentMethods(), {
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   IsShowPopUpElectronicInvoiceConfirm = false

@@ -33,7 +33,7 @@ const Inputs = record({ FromAccountManagement: boolean() })
 class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   /** Newer than what the phone has, where there is a network. */
-  GetMDMAccountInfo = new Source(this, GetMDMAccountInfo.outputs(), () => GetMDMAccountInfo(), { evenIfFailed: true })
+  GetMDMAccountInfo = new Source(this, GetMDMAccountInfo.outputs(), () => GetMDMAccountInfo(), { failsQuietly: true })
 
   toSaveProfile = false
   Typed = ''

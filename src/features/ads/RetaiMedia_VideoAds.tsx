@@ -15,7 +15,7 @@ export default block(
     // Nobody waits longer for an ad.
     GetAdsServiceConf = new Source(this, GetAdsServiceConf.outputs(), () => GetAdsServiceConf({}, { seconds: 2 }), {
       onDemand: true,
-      evenIfFailed: true,
+      failsQuietly: true,
     })
 
     ShowVideoAds = false

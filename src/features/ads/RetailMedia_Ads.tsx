@@ -99,7 +99,7 @@ const RetailMedia_Ads_Client = block(
       this,
       server.RetailMedia_Ads_Client.GetAdsServiceConf.outputs(),
       () => server.RetailMedia_Ads_Client.GetAdsServiceConf(this.inputs),
-      { evenIfFailed: true, then: (): unknown => this.AfterFetchGetAds() },
+      { failsQuietly: true, then: (): unknown => this.AfterFetchGetAds() },
     )
 
     OnParametersChanged() {
@@ -127,7 +127,7 @@ const RetailMedia_Ads_Server = block(
       server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds.outputs(),
       () => server.RetailMedia_Ads_Server.RetailMedia_Get_KevelAds(this.inputs),
       {
-        evenIfFailed: true,
+        failsQuietly: true,
         then: ({ RetailMediaAds, ...viewing }): unknown => this.Show(RetailMediaAds, viewing),
       },
     )

@@ -30,7 +30,7 @@ const calm = 2000
 export const RetailMedia_Ads = block(
   class extends Block<RetailMedia_AdsProps> {
     /** Without a network there is no ad either. */
-    Banners = new Source(this, undefined, async () => (await import('./RetailMedia_Ads')).default, { onDemand: true, evenIfFailed: true })
+    Banners = new Source(this, undefined, async () => (await import('./RetailMedia_Ads')).default, { onDemand: true, failsQuietly: true })
 
     OnReady() {
       if (!areAdsOn()) return
@@ -51,7 +51,7 @@ export const RetaiMedia_VideoAds = block(
   class extends Block<RetaiMedia_VideoAdsProps> {
     Videos = new Source(this, undefined, async () => (await arriving(import('./RetaiMedia_VideoAds'), 2000)).default, {
       onDemand: true,
-      evenIfFailed: true,
+      failsQuietly: true,
     })
 
     async OnReady() {

@@ -34,10 +34,10 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
       if (!(await Balance.find())) throw new CommunicationError('The balance has yet to come')
       return GetLocalAccountBalanceItems()
     },
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
-  LocalBalance = new Source(this, undefined, findBalance, { evenIfFailed: true, after: this.GetLocalAccountBalanceItems })
+  LocalBalance = new Source(this, undefined, findBalance, { failsQuietly: true, after: this.GetLocalAccountBalanceItems })
 
   /** The answer that stands is the last good one. */
   GetAccountBalancesDated = new Source(
@@ -48,7 +48,7 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
       if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
       return LocalAccountBalanceItems
     },
-    { then: () => this.AfterFetchAccountBalancesDated(), evenIfFailed: true },
+    { then: () => this.AfterFetchAccountBalancesDated(), failsQuietly: true },
   )
 
   AfterFetchAccountBalancesDated() {

@@ -75,18 +75,18 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
 
   // Nobody at a till is stopped for want of these, and the question for the code goes out before them.
   GetRebateStatus_ = new Source(this, server.GetRebateStatus_.outputs(), () => server.GetRebateStatus_(), {
-    evenIfFailed: true,
+    failsQuietly: true,
     canWait: true,
   })
   GetCustomerPreferencesAndCards_ = new Source(
     this,
     server.GetCustomerPreferencesAndCards_.outputs(),
     () => (this.#cards = preferencesAndCards()),
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
   GetCardKUBalance_ = new Source(this, server.GetCardKUBalance_.outputs(), () => server.GetCardKUBalance_(), {
     after: this.GetCustomerPreferencesAndCards_,
-    evenIfFailed: true,
+    failsQuietly: true,
     canWait: true,
   })
   PaymentsAuthorizations = new Source(
@@ -96,7 +96,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
       this.ActiveCard
         ? onceMore(async () => server.PaymentsAuthorizations({ DeviceId: await pushToken() }))
         : server.PaymentsAuthorizations.outputs(),
-    { after: this.GetCustomerPreferencesAndCards_, evenIfFailed: true, canWait: true },
+    { after: this.GetCustomerPreferencesAndCards_, failsQuietly: true, canWait: true },
   )
 
   /** The cards come first, but no code waits long for them. Once it stands, nothing asks for another. */

@@ -42,7 +42,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source<Choice>(this, { coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
     then: ({ coupons, haveCome }): unknown => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
-    evenIfFailed: true,
+    failsQuietly: true,
     canWait: true,
   })
   /** The cardholder has the list before them. */
@@ -83,7 +83,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
       const { GetLocalTopUps, TopUpOffer } = await import('./TopUpOffer')
       return { TopUpOffer, topUp: (await GetLocalTopUps.first(today())).LocalTopUp }
     },
-    { onDemand: true, evenIfFailed: true },
+    { onDemand: true, failsQuietly: true },
   )
 
   /** The code is to stand on the screen at once, with coupons or without: also where the device database doesn't answer. */

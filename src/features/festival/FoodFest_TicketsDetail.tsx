@@ -17,7 +17,7 @@ import { FestivalPage, Over, Rest } from './frame'
 
 class FoodFest_TicketsDetail extends FestivalScreen {
   /** The phone shows what it has, also without a network. */
-  Get_ChefDishes = new Source<void>(this, undefined, readTickets, { evenIfFailed: true })
+  Get_ChefDishes = new Source<void>(this, undefined, readTickets, { failsQuietly: true })
 
   get Own() {
     return Tickets.Chef_Dishes.filter(({ NumberTicketsSelected }) => NumberTicketsSelected > 0)

@@ -58,7 +58,7 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     [],
     async () => Object.assign(Festival, await Get_FoodFestChallenges()).FoodFestChallenges,
     {
-      evenIfFailed: true,
+      failsQuietly: true,
       // Between the stalls there may be no network: their pictures come with them.
       then: challenges => {
         for (const { ImagePath } of challenges) new Image().src = ImagePath

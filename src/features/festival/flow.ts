@@ -50,7 +50,7 @@ export abstract class FestivalScreen<I = {}> extends Screen<I> {
     async () => {
       Object.assign(Days, await Get_FoodFest())
     },
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
   /** The menu leads here all year round. Without a network nobody knows whether the festival was prolonged. */

@@ -36,7 +36,7 @@ class Halvesta extends Screen<Of<typeof Inputs>> {
   Tutorial = new Introduction(this, 'IsShowTutorialHalvesta', () => this.PaintStatusBar())
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   GetLocalAccountInfo = new Source(this, [], GetLocalAccountInfo)
-  GetSavingExamples = new Source(this, GetSavingExamples.outputs(), () => GetSavingExamples(), { evenIfFailed: true })
+  GetSavingExamples = new Source(this, GetSavingExamples.outputs(), () => GetSavingExamples(), { failsQuietly: true })
 
   IsInSavings = true
   /** The card stands on the screen, for whoever asks for it at the clinic. */

@@ -35,24 +35,24 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
     this,
     server.GetMedicalActsMostSearched.outputs(),
     () => server.GetMedicalActsMostSearched({ MaxRecords: 5 }),
-    { evenIfFailed: true, canWait: true },
+    { failsQuietly: true, canWait: true },
   )
   GetSpecialitiesBySpecialityCode = new Source(
     this,
     server.GetSpecialitiesBySpecialityCode.outputs(),
     () => server.GetSpecialitiesBySpecialityCode(),
-    { evenIfFailed: true, canWait: true, then: () => this.ReadSpecialitiesAgain() },
+    { failsQuietly: true, canWait: true, then: () => this.ReadSpecialitiesAgain() },
   )
   /** Lists that didn't get narrower do as well. */
   GetSearchFilters = new Source(this, server.GetSearchFilters.outputs(), () => server.GetSearchFilters({ PriceSearch: this.PriceSearch }), {
-    evenIfFailed: true,
+    failsQuietly: true,
     canWait: true,
   })
   GetMedicalActsByMedicalCode = new Source(
     this,
     server.GetMedicalActsByMedicalCode.outputs(),
     () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }),
-    { onDemand: true, evenIfFailed: true },
+    { onDemand: true, failsQuietly: true },
   )
   GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), {
     onDemand: true,

@@ -54,7 +54,7 @@ class QuickActionsSetup extends Screen<Of<typeof Inputs>> {
     },
   })
   /** Without an answer, what the phone has can be chosen. */
-  Get_QuickActions = new Source(this, Get_QuickActions.outputs(), () => Get_QuickActions(), { evenIfFailed: true })
+  Get_QuickActions = new Source(this, Get_QuickActions.outputs(), () => Get_QuickActions(), { failsQuietly: true })
 
   Chosen: QuickAction[] = []
   /** The one that was tapped, and can be moved or removed without dragging. */

@@ -36,7 +36,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   GetCompetition = new Source<Competition[]>(this, [], async () => (await server.FootballLeague.GetCompetition()).CompetitionList, {
     then: () => this.GetCompetitionOnAfterFetch(),
   })
-  GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { evenIfFailed: true })
+  GetExtras = new Source(this, server.FootballLeague.GetExtras.outputs(), () => server.FootballLeague.GetExtras(), { failsQuietly: true })
   GetMatchWeek = new Source(
     this,
     server.FootballLeague.GetMatchWeek.outputs(),
@@ -47,7 +47,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
     this,
     server.FootballLeague.CupHasFinal.outputs(),
     () => server.FootballLeague.CupHasFinal({ CompetitionId: this.CompetitionRecord.Id }),
-    { onDemand: true, evenIfFailed: true },
+    { onDemand: true, failsQuietly: true },
   )
   /** Of the league or of the cup: the week's matches. Those of another week never stand below the chosen one. */
   Fixtures = new Source<Fixture[]>(this, [], () => this.GetFixtures(), { onDemand: true, then: () => this.GetFixturesOnAfterFetch() })

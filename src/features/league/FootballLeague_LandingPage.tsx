@@ -41,7 +41,7 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
     onDemand: true,
     then: () => this.GetCurrDate.refresh(),
   })
-  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), { onDemand: true, evenIfFailed: true })
+  GetCurrDate = new Source(this, server.GetCurrDate.outputs(), () => server.GetCurrDate(), { onDemand: true, failsQuietly: true })
 
   ShowLocationPopup = false
   OpenEndExperiencePopUp = false

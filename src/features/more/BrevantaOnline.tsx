@@ -24,7 +24,7 @@ class BrevantaOnline extends Screen {
 
   Get_Qen_Base_Url = new Source(this, Get_Qen_Base_Url.outputs(), () => Get_Qen_Base_Url(), {
     then: () => this.AfterFetch_Get_Qen_Base_Url(),
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   /** The page that a link asked for. */

@@ -38,11 +38,11 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 
   GetAdyenForm = new Source(this, { URLForm: '', IsSuccess: false }, () => this.AskForForm(), {
     then: () => this.AfterFetch_GetAdyenForm(),
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   /** The cards before: where the form doesn't hear how it ended, they tell. */
-  GetPaymentMethods = new Source(this, undefined, () => PaymentCardList.GetPaymentMethods(), { evenIfFailed: true })
+  GetPaymentMethods = new Source(this, undefined, () => PaymentCardList.GetPaymentMethods(), { failsQuietly: true })
 
   /** Without the PIN there is no form, and nothing to do here. */
   async AskForForm() {

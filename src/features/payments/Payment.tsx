@@ -64,10 +64,10 @@ class Payment extends Screen<Of<typeof Inputs>> {
       then: ({ IsPaid, PaidWith }) => {
         if (IsPaid) this.Paid(PaidWith)
       },
-      evenIfFailed: true,
+      failsQuietly: true,
     },
   )
-  BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { evenIfFailed: true })
+  BrevantaPayAuth_ = new Source(this, BrevantaPayAuth_.outputs(), () => this.Authorize(), { failsQuietly: true })
 
   /** How the payment ended, or why there is none. */
   Outcome: 'paid' | 'refused' | 'gone' | undefined = undefined

@@ -51,15 +51,15 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   Tutorial = new Introduction(this, 'IsShowPaymentTutorial', () => {
     if (this.inputs.IsFromDeeplink && !cameFromHistory()) this.Tutorial.Open()
   })
-  GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { evenIfFailed: true })
+  GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { failsQuietly: true })
   GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), {
     then: () => void this.run(this.ReadWallet),
-    evenIfFailed: true,
+    failsQuietly: true,
   })
   GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
     after: this.GetPaymentMethods,
     then: () => this.AfterFetchKUBalance(),
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   IsEditState = false

@@ -41,7 +41,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
     then: () => {
       if (!this.IsKnown && this.IsSaid) SnackBar(tryLater())
     },
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   TryAgain({ IsOnline }: { IsOnline: boolean }) {

@@ -70,25 +70,25 @@ class TransactionDetail extends PurchaseScreen<Of<typeof Inputs>> {
   GetLocalPostTransactionRatingCampaigns = new Source(this, [], GetLocalPostTransactionRatingCampaigns)
   GetLocalTransactionDetailsByTransactionApiId = new Source<Detail>(this, LocalTransactionDetail(), () => this.ReadDetail())
   /** What the phone knows stands, until the back end has told what is new. */
-  TransactionNetworkStatus = new Source(this, { ErrorMessage: '', AuditRetour: '' }, () => this.ReadNews(), { evenIfFailed: true })
-  CanRecoveryCoupons = new Source(this, false, () => this.ValidateRecovery(), { after: this.TransactionNetworkStatus, evenIfFailed: true })
+  TransactionNetworkStatus = new Source(this, { ErrorMessage: '', AuditRetour: '' }, () => this.ReadNews(), { failsQuietly: true })
+  CanRecoveryCoupons = new Source(this, false, () => this.ValidateRecovery(), { after: this.TransactionNetworkStatus, failsQuietly: true })
   GetRatingLogsByTransactionId = new Source(
     this,
     { List: [] },
     () => server.GetRatingLogsByTransactionId({ TransactionId: this.inputs.TransactionId }),
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
   GetRatingCampaignInfo = new Source(
     this,
     undefined,
     async () => (await server.GetRatingCampaignInfo({ TransactionId: this.inputs.TransactionId })).ActiveCampaign,
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
   GetFeedbackOptions = new Source(
     this,
     undefined,
     () => server.GetFeedbackOptions({ TransactionId: this.inputs.TransactionId, CurrentSelectedRating: this.CurrentSelectedRating }),
-    { onDemand: true, evenIfFailed: true },
+    { onDemand: true, failsQuietly: true },
   )
 
   RatingPopupStep = steps.rate

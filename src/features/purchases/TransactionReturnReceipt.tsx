@@ -52,7 +52,7 @@ class TransactionReturnReceipt extends PurchaseScreen<Of<typeof Inputs>> {
     this,
     { DateLimitToReturn: nullDate, Barcode: '' },
     () => GetReturnReceipt({ TransactionId: this.inputs.TransactionId }),
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
   get Purchase() {

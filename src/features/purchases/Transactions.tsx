@@ -87,7 +87,7 @@ class Transactions extends PurchaseScreen {
     this,
     known.FailedTransactions,
     async () => (known.FailedTransactions = (await Get_BVT_LabsFailedTransactions()).FailedTransactions),
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
   /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */

@@ -55,7 +55,7 @@ class MilesStore extends Screen<Of<typeof Inputs>> {
   /** What the cardholder wants on every invoice. Without it they type it here. */
   GetBillingData = new Source(this, BillingData_Rec(), async () => (await GetBillingData()).BillingData, {
     then: () => this.FillInvoice(),
-    evenIfFailed: true,
+    failsQuietly: true,
     canWait: true,
   })
   /** A new phone has none until the first synchronisation ends. */

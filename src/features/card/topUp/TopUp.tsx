@@ -48,7 +48,7 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   /** Stands until the back end's own arrives. */
   LocalBalance = new Source(this, undefined, findBalance)
   GetBalanceDetails = new Source(this, server.GetBalanceDetails.outputs(), () => server.GetBalanceDetails())
-  GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find, { evenIfFailed: true })
+  GetLocalData_UserPreferences = new Source(this, undefined, UserPreferences.find, { failsQuietly: true })
   /** Whoever adds a card may be asked about their invoices first. */
   GetPaymentMethods = new Source(this, TopUpPayment.GetPaymentMethods.outputs(), () => TopUpPayment.GetPaymentMethods(), {
     after: this.GetLocalData_UserPreferences,

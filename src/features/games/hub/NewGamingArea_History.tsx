@@ -7,8 +7,8 @@ import css from './NewGamingArea.module.css'
 
 /** Nobody who wants to play is held up by what is over: when it doesn't come, it isn't there. */
 class History extends Block<{ DeviceIsPT: boolean }> {
-  GetActiveGamingCampaigns = new Source(this, [], async () => (await GetActiveGamingCampaigns()).List, { evenIfFailed: true })
-  GetGamingHistoricalCampaigns = new Source(this, [], async () => (await GetGamingHistoricalCampaigns()).List, { evenIfFailed: true })
+  GetActiveGamingCampaigns = new Source(this, [], async () => (await GetActiveGamingCampaigns()).List, { failsQuietly: true })
+  GetGamingHistoricalCampaigns = new Source(this, [], async () => (await GetGamingHistoricalCampaigns()).List, { failsQuietly: true })
 
   get GamingHistory() {
     const { DeviceIsPT } = this.inputs

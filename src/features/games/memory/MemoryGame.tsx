@@ -55,7 +55,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   TrainingModeShown = new Source<string[]>(this, [], async () => (await DevicePreferences.read()).TrainingModeShown)
   /** What was won before comes before another game for the prize. */
   LastAward = new Source<unknown>(this, undefined, () => Promise.all([askEarlier(PlayMemory), askEarlier(MissMemory)]), {
-    evenIfFailed: true,
+    failsQuietly: true,
   })
   GetGamingCampaign = new Source(this, server.GetGamingCampaign.outputs(), () => server.GetGamingCampaign(this.inputs), {
     after: this.LastAward,
@@ -65,7 +65,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     after: this.LastAward,
     then: awards => this.OnAfterFetch_GetAwards(awards),
   })
-  GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { evenIfFailed: true })
+  GetFunMode = new Source(this, [], async () => (await server.GetFunMode(this.inputs)).FunModeList, { failsQuietly: true })
   Get_Ranking = new Source(this, server.Get_Ranking.outputs(), () => server.Get_Ranking(this.inputs), { onDemand: true })
 
   IsTrainingMode = true

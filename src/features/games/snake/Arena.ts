@@ -36,7 +36,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   abstract CheckIfSnakeImageIsLoaded(): unknown
 
   /** The points of an earlier game are added first. */
-  LastPoints = new Source<unknown>(this, undefined, () => askEarlier(catchOf(this.Server)), { evenIfFailed: true })
+  LastPoints = new Source<unknown>(this, undefined, () => askEarlier(catchOf(this.Server)), { failsQuietly: true })
   GetSnakeTimeFrameSymbolsBySnakeCampaignId = new Source(
     this,
     [],
@@ -47,7 +47,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     after: this.GetSnakeTimeFrameSymbolsBySnakeCampaignId,
     then: () => this.GetCurrentSnakeCampaignOnAfterFetch(),
   })
-  EndingWords = new Source(this, '', async () => (await Get_Snake_Ending_PopUp_Points()).SnakeEndingPopUpPoints, { evenIfFailed: true })
+  EndingWords = new Source(this, '', async () => (await Get_Snake_Ending_PopUp_Points()).SnakeEndingPopUpPoints, { failsQuietly: true })
 
   PhoneSize = phoneSize(innerWidth, innerHeight)
   /** The digit of the countdown; 0 when there is none. */

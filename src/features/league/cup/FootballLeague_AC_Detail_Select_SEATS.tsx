@@ -32,7 +32,7 @@ const Inputs = record({
 
 /** The second step to a cup game: where to sit. */
 class FootballLeague_AC_Detail_Select_SEATS extends LeagueScreen<Of<typeof Inputs>> {
-  Get_CupGameTeam = new Source(this, Get_CupGameTeam.outputs(), () => Get_CupGameTeam(this.inputs), { evenIfFailed: true })
+  Get_CupGameTeam = new Source(this, Get_CupGameTeam.outputs(), () => Get_CupGameTeam(this.inputs), { failsQuietly: true })
   GetTicketsFromSector = new Source(this, GetTicketsFromSector.outputs(), () => GetTicketsFromSector(this.inputs), {
     then: () => this.GetFixturesOnAfterFetch(),
   })

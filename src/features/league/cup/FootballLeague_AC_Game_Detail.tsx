@@ -56,7 +56,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>, Of<t
   /** Which of the numbers hold a ticket already. Only those that are complete are asked about. */
   CheckCCInUse = new Source(this, { Typed: [] as string[], Used: [] as string[] }, () => this.Check(), {
     onDemand: true,
-    evenIfFailed: true,
+    failsQuietly: true,
   })
 
   Rows: Holder[] = []

@@ -10,7 +10,7 @@ export abstract class BoughtScreen<I> extends LeagueScreen<I> {
 
   Kept = new Source(this, undefined, LeagueTickets.read)
   /** Whoever comes by a link hasn't seen the list yet, which knows the match. */
-  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { evenIfFailed: true })
+  GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), { failsQuietly: true })
 
   get Row() {
     const { Out_AvailableList, Out_ExpiredList } = this.GetVouchersAndTickets.answer

@@ -14,7 +14,7 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
     this,
     [],
     async () => (await GetTicketsByGameId({ CupGameId: Number(this.inputs.CupGameId) })).TicketList,
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
   get TicketList() {

@@ -21,7 +21,7 @@ class FootballLeague_Vouchers extends LeagueScreen<Of<typeof Inputs>> {
   /** What the phone has stands at once, and without a network too. */
   Kept = new Source(this, undefined, readTickets)
   GetVouchersAndTickets = new Source(this, GetVouchersAndTickets.outputs(), () => GetVouchersAndTickets(), {
-    evenIfFailed: true,
+    failsQuietly: true,
     then: (tickets): unknown => this.GetVouchersAndTickets.status === 'fetched' && keepTickets(tickets),
   })
 

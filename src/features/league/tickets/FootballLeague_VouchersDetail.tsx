@@ -16,7 +16,7 @@ class FootballLeague_VouchersDetail extends BoughtScreen<Of<typeof Inputs>> {
     this,
     [],
     async () => (await GetVouchersByGameId({ GameId: Number(this.inputs.GameId) })).VoucherList,
-    { evenIfFailed: true },
+    { failsQuietly: true },
   )
 
   get VoucherList() {

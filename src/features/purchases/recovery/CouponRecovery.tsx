@@ -38,7 +38,7 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
 
   /** What the chosen ones bring together, as the back end will count them. */
-  GetRecoverySaving = new Source(this, 0, () => this.ReadSaving(), { after: this.GetCouponsCanUse, evenIfFailed: true })
+  GetRecoverySaving = new Source(this, 0, () => this.ReadSaving(), { after: this.GetCouponsCanUse, failsQuietly: true })
 
   /** What was chosen when the recovery began: a second try sends the same. */
   Chosen: string[] = []

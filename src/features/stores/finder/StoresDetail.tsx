@@ -33,7 +33,7 @@ const Inputs = record({ StoreId: long() })
 class StoresDetail extends StoreScreen<Of<typeof Inputs>> {
   GetLocalStoreByStoreId = new Source(this, [], () => GetLocalStoreByStoreId(this.inputs.StoreId))
   /** It comes when the rest stands. Without streets it would show a grey field. */
-  Map = new Source(this, undefined, async () => (await import('./StoreMap')).PlaceMap, { onDemand: true, evenIfFailed: true })
+  Map = new Source(this, undefined, async () => (await import('./StoreMap')).PlaceMap, { onDemand: true, failsQuietly: true })
 
   get Store() {
     return this.GetLocalStoreByStoreId.answer[0]!.LocalStore

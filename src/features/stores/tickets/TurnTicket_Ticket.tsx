@@ -40,7 +40,7 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
         : GetServicesFromStore.outputs(),
     {
       after: this.GetLocalTurnTicket,
-      evenIfFailed: true,
+      failsQuietly: true,
       then: (): void => {
         this.IsQueueOld = this.GetServicesFromStore.status === 'failed'
       },
