@@ -35,19 +35,16 @@ journey('the till scans the code in both themes, and home is back when it has ru
     glass.send('Input.dispatchTouchEvent', { type, touchPoints })
   // Beside the thumb of the hand that holds the phone the browser makes no click.
   const thumb = { id: 1, x: 385, y: 500 }
-  // Down by its content, or up by the strip at its foot.
-  for (const leave of [() => app.scroll(-400), () => app.scroll(300, app.page.locator('main [aria-hidden]').last())]) {
-    await leave()
-    await app.sees('Escolhidos para si')
-    const { x, y } = (await app.page.getByRole('button', { name: 'Usar cartão' }).boundingBox())!
-    const finger = { id: 2, x: x + 40, y: y + 20 }
-    await touch('touchStart', thumb)
-    await touch('touchStart', thumb, finger)
-    await touch('touchEnd', finger)
-    await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
-    await touch('touchEnd')
-    await app.sees('Mostre este código na caixa')
-  }
+  await app.scroll(300, app.page.locator('main [aria-hidden]').last())
+  await app.sees('Escolhidos para si')
+  const { x, y } = (await app.page.getByRole('button', { name: 'Usar cartão' }).boundingBox())!
+  const finger = { id: 2, x: x + 40, y: y + 20 }
+  await touch('touchStart', thumb)
+  await touch('touchStart', thumb, finger)
+  await touch('touchEnd', finger)
+  await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
+  await touch('touchEnd')
+  await app.sees('Mostre este código na caixa')
   // An answer would tell that no time has passed.
   await app.goOffline()
   await app.page.clock.fastForward('05:00')

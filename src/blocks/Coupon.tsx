@@ -58,15 +58,13 @@ interface CouponListItemProps {
   children?: ComponentChildren
   /** Signs after the text. */
   end?: ComponentChildren
-  /** It opens in full, or was open just now: its picture moves between the two places. */
-  isOpened?: boolean
   /** It is for a purchase that was made: when it ends no longer matters. */
   isPast?: boolean
   onClick?(): unknown
 }
 
 /** A coupon as a row of a list. */
-export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOpened, isPast, onClick }: CouponListItemProps) {
+export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isPast, onClick }: CouponListItemProps) {
   const face = (
     <>
       <Picture {...coupon} />
@@ -82,7 +80,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
   )
   if (OnChoose)
     return (
-      <div class={css.row} data-chosen={isChosen || undefined} data-opened={isOpened || undefined}>
+      <div class={css.row} data-chosen={isChosen || undefined}>
         <button type="button" class={css.face} onClick={onClick}>
           {face}
         </button>
@@ -108,13 +106,7 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isOp
     </>
   )
   return onClick ? (
-    <button
-      type="button"
-      class={css.row}
-      data-chosen={isChosen || undefined}
-      data-opened={isOpened || undefined}
-      aria-pressed={isChosen}
-      onClick={onClick}>
+    <button type="button" class={css.row} data-chosen={isChosen || undefined} aria-pressed={isChosen} onClick={onClick}>
       {row}
     </button>
   ) : (

@@ -14,19 +14,17 @@ interface CouponDetailProps {
   /** Where the coupon can be chosen, its stub shows the mark, and a tap turns it. */
   isChosen?: boolean
   OnChoose?(): unknown
-  /** The coupon in view: its picture moves here from where it was tapped. */
-  isOpened?: boolean
 }
 
 const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** A coupon in full: a ticket with its picture above and its stub below. It fills the height that it is given. */
-export function CouponDetail_WB({ coupon, children, isChosen, OnChoose, isOpened }: CouponDetailProps) {
+export function CouponDetail_WB({ coupon, children, isChosen, OnChoose }: CouponDetailProps) {
   const saving = couponSaving(coupon),
     due = couponDue(coupon)
   return (
     <article class={css.ticket}>
-      <div class={css.picture} data-opened={isOpened || undefined}>
+      <div class={css.picture}>
         <ImageControl src={coupon.DiscountPath}>
           <TicketIcon size={64} />
         </ImageControl>

@@ -15,7 +15,7 @@ interface UseCardButtonProps {
 
 /** Begins to pay at the till. What a tap does is its screen's business. */
 export const UseCardButton = ({ coupons = 0, ...native }: UseCardButtonProps) => (
-  <Button data-stays="till" {...native}>
+  <Button {...native}>
     <BarcodeIcon />
     {say('Usar cartão', 'Use Card')}
     {coupons > 0 && (

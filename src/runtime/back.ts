@@ -1,5 +1,3 @@
-import type { Visit } from './visits'
-
 /** What the back key does now: the newest step answers, a sheet before its screen. */
 const steps: (() => unknown)[] = []
 
@@ -42,37 +40,12 @@ const addEntry = () =>
 /** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
 export let hasPhoneMoved = false
 
-function fillHistory() {
-  hasPhoneMoved = false
-  while (entry < enough && addEntry());
-}
+/** An iPhone shows whoever swipes back the page as it was when the last entry was made. */
+const showsPictures = globalThis.navigator?.vendor?.startsWith('Apple')
 
-/**
- * An iPhone keeps a snapshot of the page with each entry, taken when the next one is made, and shows it to whoever swipes back. No entry
- * is made while the PIN is typed and its keys light up: they come once there is a screen behind it.
- */
-const keepsSnapshots = globalThis.navigator?.vendor?.startsWith('Apple')
-const hasEntries = () => entry > 1
-
-/** The screen in view is about to lead on: a swipe back shows it. */
-export function keepSnapshot(visit: Visit) {
-  if (!keepsSnapshots || !hasEntries() || hasPhoneMoved) return
-  fillHistory()
-  visit.entry = entry
-  addEntry()
-}
-
-/** An arrow on the screen has led back here: the entries since then go too, or the next swipe would show this very screen. */
-export function returnTo(visit: Visit) {
-  const steps = (visit.entry ?? entry) - entry
-  if (steps >= 0) return
-  entry += steps
-  history.go(steps)
-}
-
-/** A screen stands in view. */
-export function beginSnapshots() {
-  if (keepsSnapshots && !hasEntries() && navigator.userActivation?.hasBeenActive) fillHistory()
+/** The screen in view is about to lead on. */
+export const keepPicture = () => {
+  if (showsPictures) addEntry()
 }
 
 /** The page in view has this address. */
@@ -87,14 +60,12 @@ export function followBackKey(press: () => void, address: () => string) {
   addEventListener(
     'click',
     () => {
-      if (!keepsSnapshots || hasEntries()) fillHistory()
+      hasPhoneMoved = false
+      while (!showsPictures && entry < enough && addEntry());
     },
     true,
   )
-  addEventListener('popstate', event => {
-    const { state, hasUAVisualTransition } = event
-    // Nobody has pressed anything: the app itself has returned there.
-    if (Number(state) === entry) return event.stopImmediatePropagation()
+  addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < entry
     entry = Number(state)

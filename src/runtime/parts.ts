@@ -79,14 +79,3 @@ async function fetchAgain<T>(failure: unknown): Promise<T> {
   if (status === 404) throw new OutdatedApp(`${address} is gone`)
   return import(/* @vite-ignore */ `${address}?${Date.now()}`)
 }
-
-/** The start has nothing to move: it comes once a screen stands that the start has led to. */
-export let movement: typeof import('./movement') | undefined
-
-export const fetchMovement = () =>
-  import('./movement').then(
-    module => {
-      movement = module
-    },
-    () => {},
-  )

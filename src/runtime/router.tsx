@@ -1,11 +1,12 @@
-import { Component, options, render, type ComponentChildren } from 'preact'
+import { Component, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, beginSnapshots, followBackKey, hasPhoneMoved, keepSnapshot, nameAddress, returnTo } from './back'
+import { backStep, followBackKey, keepPicture, nameAddress } from './back'
 import { prefersCalm } from './calm'
 import { NotAuthenticated } from './errors'
-import { declareScreens, fetchMovement, movement, type OtherScreens, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
-import { pause } from './pause'
+import { canMove, moveIn, type Movement } from './movement'
+import { declareScreens, type OtherScreens, screenOf, type ScreenFiles, type ScreensAtHand } from './parts'
 import type { Screen, ScreenType } from './screen'
+import { noteScrolled, scrollAsLeft } from './scrolled'
 import { type Visit, ledBack, ledOn } from './visits'
 
 /** Names and inputs are read off the one table of screens, as types alone: no import runs in a circle. */
@@ -116,12 +117,9 @@ export async function backTo<N extends ScreenName>(to?: N, inputs: InputsOf<N> |
 
 /** Whoever comes back to this screen begins at its top, and whoever is there is led up: a list perhaps that shows something else now. */
 export function showFromTop(name: ScreenName) {
-  const visit = visits.findLast(visit => visit.name === name)
-  delete visit?.scrolled
-  const screen = lasting.get(name)
-  if (!screen) return
-  screen.positions = []
-  if (screen === current) for (const part of screen.scrolled) part.scrollTo({ top: 0, behavior: prefersCalm() ? 'instant' : 'smooth' })
+  for (const visit of [visits.findLast(visit => visit.name === name), lasting.get(name)?.visit]) delete visit?.scrolled
+  if (screenInView() !== name) return
+  for (const part of current!.scrolled) part.scrollTo({ top: 0, behavior: prefersCalm() ? 'instant' : 'smooth' })
 }
 
 class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: boolean }> {
@@ -135,37 +133,40 @@ class Boundary extends Component<{ children: ComponentChildren }, { hasFailed?: 
   }
 }
 
-/** A screen on the page. Once the next one covers it, it is only a picture. */
+/** A screen on the page, or a lasting one that rests until it is opened again. */
 export interface OpenScreen {
   visit: Visit
   element: HTMLElement
   logic?: Screen<any>
-  /** How it came in: what rose from below goes down again. */
-  came?: WayBack
   /** The parts of it that somebody has scrolled. */
   scrolled: Set<Element>
-  /** How far they were, once a lasting screen is left. */
-  positions?: [Element, left: number, top: number][]
 }
 
-/** The newest screen, and the one before until the newest has moved in over it. */
-let current: OpenScreen | undefined, previous: OpenScreen | undefined
+/** The newest screen. */
+let current: OpenScreen | undefined
+/** Those that were left, and still cover the newest one until that comes in. */
+let left: OpenScreen[] = []
 
 /** Screens that stay as they are left, and are put back on the page when they are opened again. */
 const lasting = new Map<ScreenName, OpenScreen>()
 
 const lasts = (screen: OpenScreen) => lasting.get(screen.visit.name) === screen
 
-/** Whether the newest screen has come into view. Until then the one before is still seen. */
-let isInView = false
+/** Nothing that was left goes on: whoever is let in next may be somebody else. */
+function forgetLasting() {
+  const screens = [...lasting.values()]
+  lasting.clear()
+  for (const { element } of screens) if (!element.isConnected) render(null, element)
+}
+
+/** The newest screen isn't seen yet. */
+let isDrawing = true
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
-export const isArriving = () => !isInView
+export const isArriving = () => isDrawing
 
 /** Settles once the browser has painted what was drawn last: the moment for whatever that needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
-
-let stopMoving = () => {}
 
 /** Every way to a screen leads through here: it is the last of the `next` visits. */
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
@@ -179,43 +180,29 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   const inputs = type.inputs(visit.inputs)
 
   const from = visitInView()
-  if (from && from === next.at(-2)) keepSnapshot(from)
-  else returnTo(visit)
-  makeWay()
-  const isMoving = canMoveIn(transition)
-  isInView = false
+  if (from && from === next.at(-2)) keepPicture()
+  if (current) leave(current)
   if (visit !== from) runEndings()
   visits = next
   isFromHistory = fromHistory
-  if (previous) rest(previous)
 
   const lasted = lasting.get(name)
-  const screen: OpenScreen = lasted ?? { visit, element: document.createElement('div'), scrolled: new Set() }
-  current = screen
-  if (lasted) await reopen(lasted, inputs, transition !== 'Default')
-  else await draw(screen, type.View, inputs, transition, isMoving)
-  // Another screen may have taken its place.
-  if (current !== screen) return
-
-  const { element } = screen
-  nameAddress(addressOf(name))
-  if (fromHistory && !lasted && visit.scrolled) movement?.scrollAsLeft(element, visit.scrolled)
-  element.style.translate = ''
-  const covered = previous
-  const arrived = () => {
-    if (previous !== covered) return
-    remove(covered)
-    previous = undefined
+  if (lasted) reopen(lasted, visit, inputs, transition !== 'Default')
+  else {
+    draw(type.View, visit, inputs)
+    // What rises from below does so at once. Else what the screen reads from the phone belongs to its first picture.
+    if (transition !== 'SlideFromBottom') await app.whenAnswered(performance.now() + 100)
+    if (turn !== newest) return
+    isDrawing = false
   }
-  if (covered && isMoving) stopMoving = movement!.moveIn(element, covered, transition, arrived)
-  else arrived()
-  setTimeout(() => {
-    beginSnapshots()
-    // A focus makes the browser lay the page out at once: it waits until nothing moves.
-    const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
-    if (turn === newest) import('./title').then(read, () => {})
-    if (!movement && turn > 1) void fetchMovement()
-  }, 300)
+  nameAddress(addressOf(name))
+  // What rose from below goes down again, also where something has faded into its place.
+  visit.came ??= transition === 'Fade' ? from?.came : transition
+  comeIn(transition === 'SlideFromLeft' && from?.came === 'SlideFromBottom' ? 'SlideToBottom' : transition)
+  // A focus makes the browser lay the page out at once: it waits until nothing moves.
+  const { element } = current!
+  const read = ({ readFrom }: typeof import('./title')) => turn === newest && readFrom(element, visit, fromHistory)
+  setTimeout(() => turn === newest && import('./title').then(read, () => {}), 300)
 }
 
 /** While its file takes long, the cardholder hears that. */
@@ -227,47 +214,58 @@ function fetchScreen(name: ScreenName, turn: number) {
   return Promise.resolve(screenOf(name)).finally(() => clearTimeout(slow))
 }
 
-/** The screen in view becomes the previous one. One that nobody has seen yet goes at once. */
-function makeWay() {
-  stopMoving()
-  if (isInView) {
-    remove(previous)
-    previous = current
-  } else remove(current)
-  // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
-  getSelection()?.removeAllRanges()
+/** Draws a fresh screen, behind the one in view. */
+function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
+  const screen: OpenScreen = { visit, element: document.createElement('div'), scrolled: new Set() }
+  const { element, scrolled } = screen
+  current = screen
+  isDrawing = true
+  if (app.lasting?.includes(visit.name)) lasting.set(visit.name, screen)
+  element.addEventListener('scroll', ({ target }) => scrolled.add(target as Element), true)
+  app.root.prepend(element)
+  render(
+    <Boundary>
+      <View inputs={inputs} openScreen={screen} />
+    </Boundary>,
+    element,
+  )
+  if (isFromHistory) scrollAsLeft(element, visit)
 }
 
-/** An iPhone's swipe has moved the page already. Over an open sheet, another one from below needn't rise. */
-const canMoveIn = (transition: WayBack) =>
-  !hasPhoneMoved &&
-  movement?.canMove(transition) === true &&
-  !(transition === 'SlideFromBottom' && previous?.element.querySelector('dialog[open]'))
-
-/** Ends what goes on there, and remembers how far it was scrolled. */
-function rest(screen: OpenScreen) {
-  const parts = [...screen.scrolled]
-  if (lasts(screen)) screen.positions = parts.map(part => [part, part.scrollLeft, part.scrollTop])
-  else screen.visit.scrolled = parts.map(part => [part.className, part.scrollTop])
-  screen.logic?.rest()
+/** Puts a lasting screen back on the page, as it was left or at its top. */
+function reopen(screen: OpenScreen, visit: Visit, inputs: object, isAsLeft: boolean) {
+  const { element, visit: last } = screen
+  current = screen
+  left = left.filter(other => other !== screen)
+  element.ariaHidden = null
+  app.root.prepend(element)
+  // What had moved in once doesn't move in again.
+  for (const move of element.getAnimations({ subtree: true }))
+    if (move.timeline === document.timeline && move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
+  if (isAsLeft) scrollAsLeft(element, last)
+  screen.visit = visit
+  screen.logic!.wake(inputs)
 }
 
-/** Takes a screen off the page. A lasting one lives on. */
-function remove(screen?: OpenScreen) {
-  if (!screen) return
-  screen.element.remove()
-  if (!lasts(screen)) return render(null, screen.element)
-  closeSheets(screen)
-  void pictured().then(screen.logic!.OnPutAway)
-}
-
-/** Before the next screen is drawn over the previous one: a picture has no open sheet and no keyboard. */
-function freezePrevious() {
-  if (!previous) return
-  const { element } = previous
-  if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
+/** Ends what goes on there. From now on it is only a picture. */
+function leave(screen: OpenScreen) {
+  const { element, visit, scrolled, logic } = screen
+  noteScrolled(element, visit, scrolled)
+  logic?.rest()
   element.ariaHidden = 'true'
-  closeSheets(previous)
+  left.push(screen)
+}
+
+/** The newest screen takes the place of those that cover it. */
+function comeIn(transition: Movement) {
+  const covering = left,
+    last = covering.at(-1)
+  left = []
+  if (!last) return
+  closeSheets(last)
+  const end = () => covering.forEach(remove)
+  if (canMove(transition)) void moveIn(current!.element, last.element, transition).then(end)
+  else end()
 }
 
 /** An open sheet would stand over the next screen. The browser's own way to close it looks for the focus, and lays out the page for that. */
@@ -280,113 +278,14 @@ function closeSheets({ element }: OpenScreen) {
   }
 }
 
-/** Nothing that was left goes on: whoever is let in next may be somebody else. */
-function forgetLasting() {
-  const screens = [...lasting.values()]
-  lasting.clear()
-  for (const screen of screens) if (screen !== current && screen !== previous) remove(screen)
+/** Takes a screen off the page. A lasting one lives on. */
+function remove(screen: OpenScreen) {
+  // It was opened again meanwhile.
+  if (screen === current) return
+  screen.element.remove()
+  if (!lasts(screen)) return render(null, screen.element)
+  void pictured().then(() => screen.logic!.OnPutAway?.())
 }
-
-async function reopen(screen: OpenScreen, inputs: object, isAsLeft: boolean) {
-  freezePrevious()
-  screen.element.ariaHidden = null
-  if (previous === screen) previous = undefined
-  else putBack(screen, isAsLeft)
-  isInView = true
-  screen.logic!.wake(inputs)
-  // What it shows of its inputs is drawn.
-  await Promise.resolve()
-}
-
-/** A lasting screen is on the page again, as it was left or at its top. What had moved in once doesn't move in again. */
-function putBack({ element, positions }: OpenScreen, isAsLeft: boolean, isBehind = false) {
-  element.style.filter = ''
-  app.root.insertBefore(element, isBehind ? app.root.firstChild : null)
-  for (const move of element.getAnimations({ subtree: true }))
-    if (move.timeline === document.timeline && move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
-  // A card that moved in has its whole height now.
-  if (isAsLeft) for (const [part, left, top] of positions!) part.scrollTo({ left, top, behavior: 'instant' })
-}
-
-/** The screen in view is being pulled away, and the one that it hides shows behind it, until the returned function is called. */
-export function uncover() {
-  const hidden = lasting.get(visits.at(-2)?.name as ScreenName)
-  if (!hidden || previous) return () => {}
-  putBack(hidden, true, true)
-  hidden.element.style.filter = 'brightness(.7)'
-  return () => {
-    if (hidden !== current && hidden !== previous) hidden.element.remove()
-  }
-}
-
-/** Draws a fresh screen over the previous one. */
-async function draw(screen: OpenScreen, View: ScreenType<any>['View'], inputs: object, transition: WayBack, isMoving: boolean) {
-  const { element, visit } = screen
-  // What fades in takes the place of what stood there.
-  screen.came = transition === 'Fade' ? previous?.came : transition
-  const drawNow = (isComing = false) =>
-    render(
-      <Boundary>
-        <View inputs={inputs} isComing={isComing} openScreen={screen} />
-      </Boundary>,
-      element,
-    )
-  const isLasting = app.lasting?.includes(visit.name)
-  element.addEventListener('scroll', ({ target }) => screen.scrolled.add(target as Element), true)
-  app.root.append(element)
-  // What comes from below rises at once, and what it reads comes on the way.
-  if (previous && transition !== 'SlideFromBottom' && (isMoving || isLasting)) {
-    await drawWithData(screen, drawNow)
-    // The first time that a place of the bar is opened, its images come with it.
-    if (isLasting && !isMoving) await Promise.race([decodeImages(element), pause(120)])
-  } else {
-    if (isMoving) freezePrevious()
-    drawNow()
-  }
-  if (current !== screen) return
-  isInView = true
-  if (isLasting) lasting.set(visit.name, screen)
-}
-
-/**
- * What a screen reads from the phone belongs to its first picture. The previous one stands until then, and the answers are drawn
- * together: first the screen's, then those of the blocks that came with them. Nobody waits longer than a tenth of a second.
- */
-async function drawWithData(screen: OpenScreen, drawNow: (isComing?: boolean) => void) {
-  const late = performance.now() + 100,
-    { element } = screen
-  element.hidden = true
-  drawNow(true)
-  await app.whenAnswered(late)
-  if (current !== screen) return
-  freezePrevious()
-  element.hidden = false
-  element.style.translate = '100%'
-  let redraw: (() => void) | undefined = drawNow
-  options.debounceRendering = step => {
-    redraw = step
-  }
-  try {
-    for (let round = 0; redraw && round < 2; round++) {
-      const step = redraw
-      redraw = undefined
-      step()
-      await app.whenAnswered(late)
-    }
-  } finally {
-    options.debounceRendering = undefined
-    redraw?.()
-  }
-}
-
-/** Settles when its first images can be drawn. Outside the screen the browser would put them off. */
-const decodeImages = (part: Element) =>
-  Promise.allSettled(
-    [...part.querySelectorAll('img')].slice(0, 16).map(image => {
-      image.loading = 'eager'
-      return image.decode()
-    }),
-  )
 
 /** Starts the router. */
 export function startRouter(options: RouterOptions) {

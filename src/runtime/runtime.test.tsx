@@ -16,6 +16,8 @@ import { Source } from './source'
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const root = document.createElement('div')
 afterEach(() => render(null, root))
+// Screens change at once, unless a test lets them move.
+delete (Element.prototype as Partial<Element>).animate
 
 test('a record travels under its JSON names, shares nothing and keeps every digit', () => {
   const Sale = record({ Code: text(), Success: boolean(true) })
@@ -223,7 +225,7 @@ test('a failure climbs from a tap through the block, also one that the tap took 
 })
 
 /** The text of the newest screen; the one before may still be leaving. */
-const inView = () => root.lastElementChild!.textContent
+const inView = () => root.querySelector('div:not([aria-hidden])')!.textContent
 
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
@@ -434,7 +436,7 @@ test('a screen reader and a keyboard go on where they left a screen when they co
       <dialog tabIndex={-1}>
         <button id="sheet">Ver</button>
       </dialog>
-      <nav data-stays="bar">
+      <nav>
         <button id="more">Mais</button>
       </nav>
     </main>
@@ -482,7 +484,7 @@ test('a screen reader and a keyboard go on where they left a screen when they co
   await reads('h1')
 })
 
-/** Screens move in, as they do in a browser. */
+/** Screens move, as they do in a browser. */
 function letMove(animate: (this: Element) => unknown) {
   Element.prototype.animate = animate as Element['animate']
   onTestFinished(() => {
@@ -570,8 +572,7 @@ test('back to a named screen returns to it, or puts it in the place of the one t
   expect([...seen, inView()]).toEqual(['list 7', 'from a link', 'home'])
 })
 
-test('a screen moves in with what it reads from the phone, drawn in one go', async () => {
-  const drawn = vi.fn()
+test('a screen moves in with what it reads from the phone', async () => {
   let asked = 0
   const ask = async (answer: string) => {
     asked++
@@ -587,22 +588,18 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   class Home extends Screen {
     Name = new Source(this, '', () => ask('Marta '), { then: () => this.Find() })
     async Find() {
-      await this.drawn
       found = root.querySelector('b')
     }
     Balance = new Source(this, '', () => ask('42 '))
   }
   const page = {
-    default: screen(record({}), Home, home => {
-      drawn()
-      return (
-        <>
-          <b>{home.Name.answer}</b>
-          {home.Balance.answer}
-          {home.Balance.isReady && <BannerBlock />}
-        </>
-      )
-    }),
+    default: screen(record({}), Home, home => (
+      <>
+        <b>{home.Name.answer}</b>
+        {home.Balance.answer}
+        {home.Balance.isReady && <BannerBlock />}
+      </>
+    )),
   }
   const moved: (string | null)[] = []
   let end!: () => void
@@ -620,12 +617,8 @@ test('a screen moves in with what it reads from the phone, drawn in one go', asy
   startRouter({ screens: { Before: async () => before, Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered })
   const open = go as (name: string, inputs?: object, transition?: Transition) => Promise<void>
   await open('Before', {}, 'None')
-  // Movement comes once a screen stands.
-  await wait(320)
-  await import('./movement')
-  await wait(0)
   await open('Page')
-  expect([moved, drawn.mock.calls.length, root.children.length]).toEqual([['Marta 42 banner', 'before'], 1, 2])
+  expect([moved, root.children.length]).toEqual([['Marta 42 banner', 'before'], 2])
   end()
   await wait(0)
   expect([root.textContent, found]).toEqual(['Marta 42 banner', root.querySelector('b')])
@@ -671,7 +664,7 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   drawn.click()
   await open('Other', {}, 'None')
   await late()
-  expect([inView(), drawn.isConnected, steps]).toEqual(['other', false, ['read', 'row', 'row left']])
+  expect([inView(), drawn.isConnected, steps]).toEqual(['other', false, ['row', 'read', 'row left']])
   await open('List', {}, 'None')
   expect([root.querySelector('b') === drawn, inView()]).toEqual([true, 'pizzarow'])
   await open('Other', {}, 'None')

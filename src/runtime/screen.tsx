@@ -22,11 +22,6 @@ export abstract class Logic<I = {}> {
   waits = 0
   /** The block or screen that holds this one. */
   holder?: Logic<any>
-  /**
-   * A screen that moves in is drawn once it has read the phone's data. A
-   * step that follows an answer and needs an element waits for this first.
-   */
-  drawn?: Promise<void>
   #left = false
   readonly #ends: (() => void)[] = []
   /** A screen's blocks and itself, in the order in which they began. */
@@ -175,8 +170,7 @@ export abstract class Logic<I = {}> {
     if (this.left) return
     this.run(() => this.readSources())
     if (this.sources.length) this.on(window, 'online', () => this.readAgain())
-    if (this.drawn) await this.drawn
-    if (!this.left) await this.OnReady?.()
+    await this.OnReady?.()
   }
 
   leave() {
@@ -231,7 +225,7 @@ export abstract class Block<P = {}> extends Logic<P> {
 function observed<T extends Logic<any>>(logic: T): T {
   const kinds: Record<string, unknown> = { inputs: observableRef }
   for (const [name, value] of Object.entries(logic))
-    if (!['inputs', 'holder', 'drawn'].includes(name) && !(value instanceof Source)) kinds[name] = observable
+    if (!['inputs', 'holder'].includes(name) && !(value instanceof Source)) kinds[name] = observable
   // From its own class up to `Logic`: what a class overrides is there already.
   for (let type = Object.getPrototypeOf(logic); type !== Object.prototype; type = Object.getPrototypeOf(type))
     for (const [name, { value: method }] of Object.entries(Object.getOwnPropertyDescriptors(type))) {
@@ -300,38 +294,28 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   return drawn
 }
 
-function useLogic<L extends Logic<any>>(make: () => L, isComing = false): L {
+function useLogic<L extends Logic<any>>(make: () => L): L {
   const holder = useContext(Holder)
-  const [{ logic, draw }] = useState(() => {
+  const [logic] = useState(() => {
     const logic = observed(make())
     logic.holder = holder
-    let draw = () => {}
-    if (isComing)
-      logic.drawn = new Promise(done => {
-        draw = done
-      })
-    return { logic, draw }
+    return logic
   })
   useLayoutEffect(() => {
     logic.begin()
     return () => logic.vanish()
   }, [logic])
-  useLayoutEffect(() => {
-    if (!isComing) draw()
-  }, [isComing])
   return logic
 }
 
 interface ViewProps<I> {
   inputs: I
-  isComing?: boolean
   /** Learns the screen's logic. */
   openScreen?: OpenScreen
 }
 
 export interface ScreenType<I> {
   readonly inputs: RecordType<I>
-  /** While it is coming, it reads what it will show, and draws nothing yet. */
   readonly View: ComponentType<ViewProps<I>>
 }
 
@@ -341,10 +325,10 @@ export function screen<I, L extends Screen<I>>(
   Type: new (inputs: I) => L,
   view: (logic: L) => ComponentChildren,
 ): ScreenType<I> {
-  function View({ inputs, isComing, openScreen }: ViewProps<I>) {
-    const logic = useLogic(() => new Type(inputs), isComing)
+  function View({ inputs, openScreen }: ViewProps<I>) {
+    const logic = useLogic(() => new Type(inputs))
     if (openScreen) openScreen.logic = logic
-    return <Holder.Provider value={logic}>{useObserved(logic, () => !isComing && view(logic))}</Holder.Provider>
+    return <Holder.Provider value={logic}>{useObserved(logic, () => view(logic))}</Holder.Provider>
   }
   return { inputs, View }
 }

@@ -68,7 +68,7 @@ export function readFrom(element: HTMLElement, now: Visit, isBack: boolean) {
   if (visit && last) {
     const { button, name, at, among, hasRing } = last
     // Whoever chose another place of the app in its bar isn't led back to that.
-    visit.pressed = button.closest('[data-stays=bar]') ? undefined : { name, at, among, hasRing }
+    visit.pressed = button.closest('nav') ? undefined : { name, at, among, hasRing }
   }
   screen = element
   visit = now

@@ -1,13 +1,13 @@
-import type { ScreenName } from './router'
+import type { ScreenName, WayBack } from './router'
 
 /** A screen on the way that the cardholder has come, and how it was left. */
 export interface Visit {
   name: ScreenName
   inputs: object
-  /** What was scrolled down there, by its class, and how far. */
-  scrolled?: [look: string, top: number][]
-  /** The entry of the browser's history that has its picture, on an iPhone. */
-  entry?: number
+  /** How it came in: what rose from below goes down again. */
+  came?: WayBack
+  /** What was scrolled there, by its class and its place among those of the same, and how far. */
+  scrolled?: { look: string; place: number; left: number; top: number }[]
   /** The button or link that led on. */
   pressed?: {
     name: string

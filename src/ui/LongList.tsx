@@ -19,7 +19,7 @@ interface LongListProps<T> {
 const size = 10
 
 /** How far down the screen was that somebody comes back to. */
-const leftAt = () => (isArriving() && cameFromHistory() ? Math.max(0, ...(visitInView()?.scrolled ?? []).map(([, top]) => top)) : 0)
+const leftAt = () => (isArriving() && cameFromHistory() ? Math.max(0, ...(visitInView()?.scrolled ?? []).map(({ top }) => top)) : 0)
 
 const Group = block(
   class extends Block<Pick<LongListProps<any>, 'items' | 'wayPastEach' | 'children'> & { from: number }> {},

@@ -68,7 +68,7 @@ class BottomBarLogic extends Block<{ Context: number }> {
 }
 
 export const BottomBar = block(BottomBarLogic, bar => (
-  <nav class={css.bar} data-stays="bar" aria-label={say('Áreas da app', 'Areas of the app')}>
+  <nav class={css.bar} aria-label={say('Áreas da app', 'Areas of the app')}>
     <div>
       {shownTabs(bar.ShowQEN_FT).map(({ screen, label, Icon }, index) => (
         <button

@@ -35,7 +35,6 @@ class BrevantaCredentialsEdit extends Screen {
   }
 
   async RunSdk() {
-    await this.drawn
     const { BaseUrl, ClientId, Token } = this.Get_Data_To_Open_IDM_Site_.answer
     new BrevantaCredentials.SiteCredentials('#WebSdkContainer', ClientId, Token, { baseUrl: BaseUrl }).open()
   }

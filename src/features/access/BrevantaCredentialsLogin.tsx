@@ -39,7 +39,6 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
 
   /** On a poor line the kit takes long to come. Once it should be there, it gets seven more chances, half a second apart. */
   async RunSdk() {
-    await this.drawn
     const isLate = this.pause(60_000)
     for (let chances = 8; chances; chances--) {
       await Promise.race([isLate, loadCredentialsKit().catch(() => {})]) // again, where it failed

@@ -42,7 +42,6 @@ import { couponOffer, couponSaving } from '../../blocks/coupons'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Header } from '../../ui/Header'
 import { HomeIndicator } from '../../ui/HomeIndicator'
-import { leavesDown } from '../../ui/pullDown'
 import { Slow } from '../../ui/Slow'
 import { Sentence } from '../../ui/Words'
 import { RetailMedia_Ads } from '../ads'
@@ -308,7 +307,7 @@ export default screen(Inputs, UseCardCode, page => {
   return (
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed} OnSyncComplete={page.LocalBalance.again}>
       <NavigationLog Page={Page} />
-      <div class={css.till} {...leavesDown(() => page.back())}>
+      <div class={css.till}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
           <Pass news={hasNoCode ? <NoCode {...(hasAnswer && answer)} onClick={page.readSources} /> : title}>

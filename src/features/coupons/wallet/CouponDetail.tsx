@@ -266,13 +266,12 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 }
 
-const ticket = (page: CouponDetail, coupon: Row, isOpened: boolean) => {
+const ticket = (page: CouponDetail, coupon: Row) => {
   const { Liked, hasCalendar, Discarded } = coupon.LocalVoucherExtended
-  if (coupon.isOver) return <CouponDetail_WB coupon={{ ...coupon.LocalVoucher, DescriptionMessage: overText() }} isOpened={isOpened} />
+  if (coupon.isOver) return <CouponDetail_WB coupon={{ ...coupon.LocalVoucher, DescriptionMessage: overText() }} />
   return (
     <CouponDetail_WB
       coupon={coupon.LocalVoucher}
-      isOpened={isOpened}
       isChosen={isChosen(coupon)}
       OnChoose={canUse(coupon) ? () => page.SelectCouponToUse(coupon) : undefined}>
       <CardButton label={say('Gosto', 'Like')} isOn={Liked} onClick={() => page.Like(coupon)}>
@@ -301,7 +300,7 @@ const rail = (page: CouponDetail) => (
   <ul ref={page.Attach} class={css.rail} tabIndex={0} aria-label={say('Cupões', 'Coupons')} onScroll={page.OnScroll}>
     {page.Coupons.map((coupon, at) => (
       <li key={coupon.LocalVoucher.CouponId} inert={at !== page.Index}>
-        {Math.abs(at - page.Index) < 2 && ticket(page, coupon, at === page.Index)}
+        {Math.abs(at - page.Index) < 2 && ticket(page, coupon)}
       </li>
     ))}
   </ul>

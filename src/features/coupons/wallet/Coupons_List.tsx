@@ -69,7 +69,7 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
   InsigniaId: Long = 0
-  /** The coupon whose picture moves. */
+  /** The coupon that was opened last. */
   OpenedId = ''
   /** The first picture stands: the rows can be swiped now. */
   IsSettled = false
@@ -231,21 +231,17 @@ function sectionTitle(page: Coupons_List, { LocalInsignia, Coupons }: Section) {
   )
 }
 
-class RowLogic extends Block<{ page: Coupons_List; coupon: Coupon }> {
-  get IsOpened() {
-    return this.inputs.coupon.LocalVoucher.CouponId === this.inputs.page.OpenedId
-  }
-}
+class RowLogic extends Block<{ page: Coupons_List; coupon: Coupon }> {}
 
 /** It follows its own coupon alone: a choice leaves the hundreds of others as they stand. */
-const CouponRow = block(RowLogic, ({ inputs: { page, coupon }, IsOpened }) => {
+const CouponRow = block(RowLogic, ({ inputs: { page, coupon } }) => {
   const { LocalVoucher, LocalVoucherExtended } = coupon
   const name = couponName(LocalVoucher)
   const choice = isValid(LocalVoucher) && { isChosen: isChosen(coupon), OnChoose: () => page.CouponClick(coupon) }
   return (
     <li>
       <div class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
-        <CouponListItem coupon={LocalVoucher} {...choice} isOpened={IsOpened} onClick={() => page.OpenCoupon(coupon)}>
+        <CouponListItem coupon={LocalVoucher} {...choice} onClick={() => page.OpenCoupon(coupon)}>
           {couponOffer(LocalVoucher)}
         </CouponListItem>
         {page.IsSettled && (

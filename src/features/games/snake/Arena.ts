@@ -111,7 +111,6 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
 
   /** Every picture is there before the countdown, or is done without. */
   async GetCurrentSnakeCampaignOnAfterFetch() {
-    await this.drawn
     if (this.#game) return
     const { SnakeSymbol, SnakePath, Points } = this.GetCurrentSnakeCampaign.answer,
       [width, height] = this.Size
