@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { render } from 'preact'
+import { render, type VNode } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
@@ -222,6 +222,71 @@ test('a failure climbs from a tap through the block, also one that the tap took 
   root.querySelector('button')!.click()
   await wait(5)
   expect([root.textContent, ...seen.slice(2)]).toEqual(['', 'no 3', ['UI_Shop', 'no 3']])
+})
+
+const Plain = ({ OnSave }: { OnSave(): unknown }) => <button onClick={() => OnSave()} />
+const Saver = block(
+  class extends Block<{ onSave(): unknown }> {
+    IsSaved = false
+    async Save() {
+      await this.inputs.onSave()
+      this.IsSaved = true
+    }
+  },
+  ({ IsSaved, Save }) => (IsSaved ? <>saved</> : <Plain OnSave={Save} />),
+)
+
+test.each<[string, (save: () => unknown) => VNode]>([
+  ['an element', save => <button onClick={save} />],
+  ['a plain component', save => <Plain OnSave={save} />],
+  ['a block, which waits for it,', save => <Saver onSave={save} />],
+])('what %s was given to do fails on its screen’s road, once', async (_, draw) => {
+  const OnError = vi.fn()
+  class Form extends Screen {
+    OnError = OnError
+    async Save() {
+      await wait(1)
+      throw new Error('no room')
+    }
+  }
+  const { View } = screen(record({}), Form, ({ Save }) => draw(Save))
+  render(<View inputs={{}} />, root)
+  root.querySelector('button')!.click()
+  await wait(5)
+  expect([root.textContent, ...OnError.mock.calls.map(([error]) => error.message)]).toEqual(['', 'no room'])
+})
+
+test('work within work runs, and until all of it is over no tap on its screen begins anything', async () => {
+  const log: string[] = []
+  class Till extends Screen {
+    Pay() {
+      return this.busy(async () => {
+        await this.Reserve()
+        await wait(5)
+        log.push('paid')
+      })
+    }
+    Reserve() {
+      return this.busy(async () => log.push('reserved'))
+    }
+  }
+  const { View } = screen(record({}), Till, ({ Pay, Reserve }) => (
+    <>
+      <Plain OnSave={Pay} />
+      <Saver onSave={Reserve} />
+      <form onSubmit={Pay} />
+    </>
+  ))
+  render(<View inputs={{}} />, root)
+  const [pay, reserve] = root.querySelectorAll('button')
+  /** Enter in a field. The browser would send the form, and load another page. */
+  const enter = () => root.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }))
+  const tapAll = () => [pay!.click(), reserve!.click(), enter()].at(-1)
+  expect([tapAll(), await wait(1), tapAll()]).toEqual([false, undefined, false])
+  await wait(10)
+  expect(log).toEqual(['reserved', 'paid'])
+  reserve!.click()
+  expect(log.at(-1)).toBe('reserved')
 })
 
 /** The text of the newest screen; the one before may still be leaving. */

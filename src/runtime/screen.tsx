@@ -17,7 +17,6 @@ configure({ enforceActions: 'never' })
  * rests, with all its blocks, until it is woken.
  */
 export abstract class Logic<I = {}> {
-  isBusy = false
   /** How many steps the cardholder waits for, on this screen with all its blocks. */
   waits = 0
   /** The block or screen that holds this one. */
@@ -36,6 +35,11 @@ export abstract class Logic<I = {}> {
 
   get left() {
     return this.#left
+  }
+
+  /** Whether its screen works on something that the cardholder waits for. */
+  get isBusy() {
+    return this.screen.waits > 0
   }
 
   async go<N extends ScreenName>(name: N, inputs?: InputsOf<N>, transition?: Transition) {
@@ -85,22 +89,21 @@ export abstract class Logic<I = {}> {
   }
 
   /**
-   * Raises the veil until the work is over, however it ends: over the screen and its open sheet, which stays open.
-   * Meanwhile a tap, a second one too, and the back key do nothing. Only `askToConfirm` and `askForPin` can ask something on the way.
+   * Raises the veil until the work is over, however it ends: over the screen and its open sheet, which stays open. Meanwhile taps and the
+   * back key do nothing there. Only `askToConfirm` and `askForPin` can ask something on the way. Work within work is part of it.
    */
   async busy(work: () => Promise<unknown>) {
-    if (this.isBusy) return
     const { screen } = this
-    this.isBusy = true
     const leaveBackKey = onBack(() => {})
     // The work begins before the veil is raised, so that a screen that needn't be fetched opens without one. In a promise, what throws at
     // once ends like what throws later.
     const working = (async () => work())()
     screen.waits++
+    let isOver = false
     const end = this.untilLeft(() => {
+      if (isOver) return
+      isOver = true
       leaveBackKey()
-      if (!this.isBusy) return
-      this.isBusy = false
       screen.waits--
     })
     try {
@@ -249,24 +252,46 @@ const inOnePiece = (parts: unknown[]) =>
     return text
   })
 
-/**
- * Handlers of page events (`onClick`, `onInput` ...) belong to the logic that draws them, so their failures take its road.
- * A block's own events (`OnConfirm`) are left alone: the block may wait for them.
- */
+/** The logic whose part of the page is being drawn. A plain component draws later than the one that holds it, and for it. */
 let drawing: Logic<any> | undefined
-const madeBefore = options.vnode
-options.vnode = (vnode: VNode<any>) => {
-  const owner = drawing
-  const { children } = vnode.props
-  if (typeof vnode.type === 'string' && Array.isArray(children)) vnode.props.children = inOnePiece(children)
-  if (owner)
-    for (const name in vnode.props) {
-      const step = vnode.props[name]
-      if (name.startsWith('on') && typeof step === 'function')
-        vnode.props[name] = (...given: unknown[]) => (owner.left ? undefined : owner.run(() => step(...given)))
-    }
-  madeBefore?.(vnode)
+const drawnFor = new WeakMap<object, Logic<any>>()
+
+/** A finger, a keyboard and a form's last field send these. */
+const taps = ['click', 'submit']
+
+/**
+ * What an element of the page does (`onClick`, `onInput` ...) belongs to the logic that draws it: a failure takes its road, and while the
+ * screen is busy a tap does nothing. What a component or a block is given goes as it is: it ends at some element, or in a block's step.
+ */
+const handler = (owner: Logic<any>, step: (event: Event) => unknown) => (event: Event) => {
+  if (owner.left) return
+  if (owner.isBusy && taps.includes(event.type)) return event.preventDefault()
+  return owner.run(() => step(event))
 }
+
+/** Preact's own additions hear by `__r` that a component begins to draw. */
+const hooks: typeof options & { __r?(vnode: VNode<any>): void } = options
+const before = { ...hooks }
+hooks.vnode = (vnode: VNode<any>) => {
+  const { type, props } = vnode
+  if (typeof type === 'string') {
+    if (Array.isArray(props.children)) props.children = inOnePiece(props.children)
+    if (drawing)
+      for (const name in props) if (name.startsWith('on') && typeof props[name] === 'function') props[name] = handler(drawing, props[name])
+  } else if (drawing && type) drawnFor.set(props, drawing)
+  before.vnode?.(vnode)
+}
+hooks.__r = vnode => {
+  drawing = drawnFor.get(vnode.props)
+  before.__r?.(vnode)
+}
+hooks.diffed = vnode => {
+  drawing = undefined
+  before.diffed?.(vnode)
+}
+
+/** The block that gets new inputs while it is being drawn: they needn't draw it once more. */
+let receiving: Logic<any> | undefined
 
 /** Draws, and draws again when a variable that the drawing read has changed. */
 function useObserved<T>(logic: Logic<any>, draw: () => T): T {
@@ -274,20 +299,17 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   const [reaction] = useState(
     () =>
       new Reaction('view', () => {
-        if (drawing !== logic) redraw(n => n + 1)
+        if (receiving !== logic) redraw(n => n + 1)
       }),
   )
   useLayoutEffect(() => () => reaction.dispose(), [reaction])
   let drawn!: T, failure: unknown
-  const outer = drawing
   reaction.track(() => {
     drawing = logic
     try {
       drawn = draw()
     } catch (error) {
       failure = error
-    } finally {
-      drawing = outer
     }
   })
   if (failure) throw failure
@@ -352,10 +374,9 @@ export function block<P extends object, L extends Block<P>>(
   function View(inputs: P) {
     const logic = useLogic(() => new Type(inputs))
     const hasNews = isNews(logic.inputs, inputs)
-    const outer = drawing
-    drawing = logic
+    receiving = logic
     logic.inputs = inputs
-    drawing = outer
+    receiving = undefined
     useLayoutEffect(() => {
       if (hasNews && logic.OnParametersChanged) logic.run(() => logic.OnParametersChanged!())
     })

@@ -71,24 +71,20 @@ class SheetLogic extends Block<SheetProps> {
     return ['strong', 'p', 'dl'].flatMap(kind => (parts[0]?.matches(kind) ? [parts.shift()!] : []))
   }
 
-  get IsLocked() {
-    return this.screen.waits > 0
-  }
-
   /** The cardholder's roads: none is open while something works. */
   Close() {
-    if (!this.IsLocked) this.#dialog.close()
+    if (!this.isBusy) this.#dialog.close()
   }
 
   /** The browser wants to close it: by Escape or the back gesture. */
   StayOpen(key: Event) {
-    if (this.IsLocked) key.preventDefault()
+    if (this.isBusy) key.preventDefault()
   }
 
   /** The browser has closed it. Escape pressed again and again does so whatever a page says. */
   Closed() {
     if (this.#dialog.open) return
-    if (this.inputs.isOpen && this.IsLocked) return this.#dialog.showModal()
+    if (this.inputs.isOpen && this.isBusy) return this.#dialog.showModal()
     // On its way out an iPhone would still speak what changes in it, such as a PIN that begins anew.
     this.#dialog.ariaHidden = 'true'
     this.#leaveBackKey()
@@ -118,7 +114,7 @@ class SheetLogic extends Block<SheetProps> {
   }
 }
 
-export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
+export const Sheet = block(SheetLogic, ({ inputs, isBusy, Attach, Close, StayOpen, Closed, TapOutside, SwipeDown }) => (
   <dialog
     ref={Attach}
     autofocus
@@ -138,6 +134,6 @@ export const Sheet = block(SheetLogic, ({ inputs, IsLocked, Attach, Close, StayO
     </div>
     {inputs.isOpen && <Notice isInSheet />}
     {inputs.footer && <footer class={css.foot}>{inputs.footer}</footer>}
-    <Waiting isBusy={IsLocked} />
+    <Waiting isBusy={isBusy} />
   </dialog>
 ))

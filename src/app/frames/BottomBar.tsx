@@ -47,7 +47,7 @@ class BottomBarLogic extends Block<{ Context: number }> {
     await this.pause(3000)
     for (const { screen } of tabs) {
       do await this.pause(100)
-      while (this.screen.waits)
+      while (this.isBusy)
       await preload(screen)
     }
   }

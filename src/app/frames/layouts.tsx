@@ -93,7 +93,7 @@ const layout = (kind: Kind) => {
     }
   }
 
-  return block(Layout, ({ inputs, screen }) => (
+  return block(Layout, ({ inputs, isBusy }) => (
     <div class={inputs.IsGroundSoft ? `${css.screen} ${css.soft}` : css.screen}>
       {inputs.header}
       <div class={css.stage} style={inputs.footer ? undefined : '--below: var(--safe-bottom)'}>
@@ -102,7 +102,7 @@ const layout = (kind: Kind) => {
       <Notice />
       {inputs.asks}
       {inputs.footer}
-      <Waiting isBusy={screen.waits > 0 && !isSheetOpen()} />
+      <Waiting isBusy={isBusy && !isSheetOpen()} />
     </div>
   ))
 }

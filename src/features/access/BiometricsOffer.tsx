@@ -34,14 +34,12 @@ class Offer extends Block<OfferProps> {
 }
 
 /** Offers to open the app with a finger or a face from now on. */
-export const BiometricsOffer = block(Offer, ({ inputs, Label, isBusy, Accept }) => (
+export const BiometricsOffer = block(Offer, ({ inputs, Label, Accept }) => (
   <Message
     picture={<Fingerprint />}
     title={say('Abra a app sem escrever o PIN', 'Open the app without your PIN')}
     text={say('O telemóvel já sabe quem\u00A0é. O PIN continua a servir.', 'Your phone knows who you are. Your PIN still works, too.')}>
-    <Button disabled={isBusy} onClick={Accept}>
-      {Label.answer ? `${say('Usar', 'Use')} ${Label.answer.toLowerCase()}` : say('Ativar', 'Turn on')}
-    </Button>
+    <Button onClick={Accept}>{Label.answer ? `${say('Usar', 'Use')} ${Label.answer.toLowerCase()}` : say('Ativar', 'Turn on')}</Button>
     <Button look="plain" onClick={inputs.OnAnswer}>
       {say('Agora não', 'Not now')}
     </Button>

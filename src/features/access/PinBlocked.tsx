@@ -73,7 +73,7 @@ class Blocked extends Block {
 }
 
 /** After too many wrong PINs: what is safe, and the ways on. */
-export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBusy, OpenPopup, ClosePopup, Unblock, SignIn }) => {
+export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, OpenPopup, ClosePopup, Unblock, SignIn }) => {
   const hasSession = GetLocalSettings.answer.Token !== ''
   return (
     <>
@@ -92,7 +92,7 @@ export const PinBlocked = block(Blocked, ({ GetLocalSettings, IsPopupOpen, isBus
             )}
           </p>
           {hasSession && (
-            <Button disabled={isBusy} onClick={Unblock}>
+            <Button onClick={Unblock}>
               {letterOnItsWay()
                 ? say('Escrever o código do e-\u2060mail', 'Enter the code from the e-\u2060mail')
                 : say('Receber um código por e-\u2060mail', 'Get a code by e-\u2060mail')}

@@ -37,7 +37,7 @@ class PinValidationEntryApp extends StartScreen<Of<typeof Inputs>> {
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, {
     then: async ({ UseBiometric }) => {
       // Whoever has typed the PIN meanwhile isn't asked for a finger too.
-      if (UseBiometric && (await this.#isPinFirst) && !this.waits) return this.RecogniseOwner()
+      if (UseBiometric && (await this.#isPinFirst) && !this.isBusy) return this.RecogniseOwner()
     },
   })
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)

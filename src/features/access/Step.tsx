@@ -22,7 +22,7 @@ export const Step = ({ title, text, onSubmit, children }: StepProps) => (
     ref={focusField}
     onSubmit={event => {
       event.preventDefault()
-      onSubmit()
+      return onSubmit()
     }}>
     <h1>{title}</h1>
     <p>{text}</p>

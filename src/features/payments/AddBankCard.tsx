@@ -70,14 +70,15 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   #stopWaiting = () => {}
 
   ToggleLoading(isWorking: boolean) {
-    if (!isWorking) return this.#stopWaiting()
-    void this.busy(
-      () =>
-        new Promise<void>(done => {
-          this.#stopWaiting = done
-          this.after(longestStep, done)
-        }),
-    )
+    this.#stopWaiting()
+    if (isWorking)
+      void this.busy(
+        () =>
+          new Promise<void>(done => {
+            this.#stopWaiting = done
+            this.after(longestStep, done)
+          }),
+      )
   }
 
   /** Whether there is a card that wasn't there before; nothing where nobody can say. */

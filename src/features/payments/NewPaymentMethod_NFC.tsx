@@ -207,7 +207,6 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   BackEvent() {
-    if (this.isBusy) return
     return this.IsShowCodeScreen ? this.GiveUp() : this.back()
   }
 

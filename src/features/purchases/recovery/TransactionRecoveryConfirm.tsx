@@ -53,23 +53,21 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
     return (await RecoveryVouchers(Date, LocalInsignia.Code_Upper, InsigniaId, this.inputs)).HasVouchers
   }
 
-  AddWithoutCoupons() {
-    return this.busy(this.AddTransaction)
-  }
-
-  async AddTransaction() {
-    const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs }, () =>
-      SnackBar(
-        say(
-          'Não foi possível juntar a compra ao cartão. Guarde o talão e tente novamente mais tarde.',
-          'The purchase couldn’t be added to your card. Keep the receipt and try again later.',
+  AddTransaction() {
+    return this.busy(async () => {
+      const added = await once(AddPurchase, { ...receiptOf(this.inputs), ...this.inputs }, () =>
+        SnackBar(
+          say(
+            'Não foi possível juntar a compra ao cartão. Guarde o talão e tente novamente mais tarde.',
+            'The purchase couldn’t be added to your card. Keep the receipt and try again later.',
+          ),
         ),
-      ),
-    )
-    if (!added) return
-    this.Added = added
-    this.isOpenPopUpConfirmation = false
-    this.ShowPopUpSuccess(true)
+      )
+      if (!added) return
+      this.Added = added
+      this.isOpenPopUpConfirmation = false
+      this.ShowPopUpSuccess(true)
+    })
   }
 
   RecoverCoupons() {
@@ -91,10 +89,10 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
     this.isOpenPopUpLeaveConfirmation = Show
   }
 
-  /** Nobody leaves while the purchase is being added. Where nobody knows whether it was, nothing can be said of it. */
+  /** Where nobody knows whether the purchase was added, nothing can be said of it. */
   HandleLeavingScreen() {
     if (openOne(AddPurchase, this.inputs)) return this.backTo('Transactions')
-    if (!this.isBusy && !this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
+    if (!this.IsPopUpOpen) this.ShowPopUpLeaveConfirmation(true)
   }
 
   async GoBack() {
@@ -148,7 +146,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
       footer={
         <>
           <Button onClick={page.RecoverCoupons}>{say('Recuperar cupões', 'Recover coupons')}</Button>
-          <Button look="plain" onClick={page.AddWithoutCoupons}>
+          <Button look="plain" onClick={page.AddTransaction}>
             {say('Juntar sem cupões', 'Add without coupons')}
           </Button>
         </>

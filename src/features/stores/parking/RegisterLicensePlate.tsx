@@ -37,7 +37,8 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
     this.LicensePlate = applyMask(field, InputControl)
   }
 
-  Save() {
+  Save(event: SubmitEvent) {
+    event.preventDefault()
     return this.busy(async () => {
       const { Success, IsDuplicated, ErrorMessage } = await server
         .ParkingLotPlate_Add({ LicensePlate: this.LicensePlate.toUpperCase(), HasOtherPlates: this.inputs.HasPlates })
@@ -72,13 +73,13 @@ export default screen(Inputs, RegisterLicensePlate, page => (
     header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage={Page} />}
     footer={
       <Foot>
-        <Button disabled={!page.IsWhole} onClick={page.Save}>
+        <Button type="submit" form="new" disabled={!page.IsWhole}>
           {say('Guardar matrícula', 'Save the plate')}
         </Button>
       </Foot>
     }>
     <NavigationLog Page={Page} />
-    <div class={css.page}>
+    <form id="new" class={css.page} onSubmit={page.Save}>
       <div class={css.scene}>
         <Vehicle colour="#E5484D">
           <input
@@ -92,7 +93,6 @@ export default screen(Inputs, RegisterLicensePlate, page => (
             enterkeyhint="done"
             value={page.LicensePlate}
             onInput={event => page.Type(event.currentTarget)}
-            onKeyDown={({ key }) => (key === 'Enter' && page.IsWhole ? page.Save() : undefined)}
           />
         </Vehicle>
       </div>
@@ -107,7 +107,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
             )
           : say('Com ou sem hífenes.', 'With or without hyphens.')}
       </p>
-    </div>
+    </form>
     <ConfirmSheet
       isOpen={page.IsErrorAddPlatePopupOpen}
       title={say('Esta matrícula não foi guardada', 'This plate wasn’t saved')}
