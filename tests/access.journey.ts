@@ -201,7 +201,10 @@ journey('wrong PINs block the account; a code by e-mail leads to another PIN', a
   await app.tap(/^Escrever o código/)
   await app.sees('É válido durante 10 minutos')
   const [code = ''] = app.backEnd.printed.match(/\d{6}$/gm)?.slice(-1) ?? []
-  await app.page.getByRole('textbox', { name: 'Código' }).fill(` ${code}`)
+  // One wrong digit, and then the right code.
+  await app.page.getByRole('textbox', { name: 'Código' }).fill(` ${code.replace(/\d$/, last => String((Number(last) + 1) % 10))}`)
+  await app.sees('O código não está certo')
+  await app.page.keyboard.type(code, { delay: 50 })
 
   await app.sees('Escolha outro PIN')
   await loseAnswer(app, 'ResetPin')

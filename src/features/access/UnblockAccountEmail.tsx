@@ -41,7 +41,9 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
     SnackBar(GetMessage('NoInternetConnectionMessage'))
   }
 
+  /** A seventh digit changes nothing, and the code that is there isn't sent once more. */
   Type(Code: string) {
+    if (Code === this.Code) return
     this.Code = Code
     this.Fault = ''
     if (Code.length === 6) return this.NextOnClick()
@@ -54,6 +56,8 @@ class UnblockAccountEmail extends ValidationScreen<Of<typeof Inputs>> {
         forgetLetter()
         return this.go('RecoveryAndValidationPin', { IsPinConfiguration: true, IsFromPinRecovery: true })
       }
+      // The next one is typed into an empty field: over this one, each digit would send a wrong code.
+      this.Code = ''
       this.Fault = IsWrongCode
         ? say('O código não está certo. Use o do último e-mail.', 'That code isn’t right. Use the one in the latest e-mail.')
         : say('Este código já não é válido. Peça outro.', 'This code is no longer valid. Ask for another one.')
