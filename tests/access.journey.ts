@@ -28,9 +28,9 @@ journey('on a fresh phone a cardholder signs in, chooses a PIN and is at home', 
   await app.sees('Não conseguimos confirmar os dados')
   await app.tap('Entrar')
 
-  await app.page.getByLabel('Nome').fill('Ana-Marta')
+  await app.page.getByLabel('Nome').fill('Ana/Marta')
   await app.tap('Continuar')
-  await app.sees('Um nome não pode ter «-».')
+  await app.sees('Um nome não pode ter «/».')
   await app.page.getByLabel('Nome').fill('Marta')
   await app.goOffline()
   await app.tap('Continuar')

@@ -12,8 +12,8 @@ export const PropertiesRec = record({
 /** The name that a cardholder has chosen; empty while a placeholder stands in the profile. */
 export const chosenName = (name = '') => (name === PropertiesRec().UserInfoUndefinedName ? '' : name)
 
-/** The first sign that a name may not have. */
-export const refusedSign = (name: string) => /[~`!#$%^&*+=\-[\]\\';,/{}|":<>?]/.exec(name)?.[0] ?? ''
+/** The first sign that a name may not have. Ana-Maria and D'Almeida are names. */
+export const refusedSign = (name: string) => /[~`!#$%^&*+=[\]\\;,/{}|":<>?]/.exec(name)?.[0] ?? ''
 
 export const CloseApp = exitApp
 

@@ -82,7 +82,7 @@ test('a phone without a scanner says so', async () => {
 })
 
 test('texts are cleaned exactly as stored names and opening hours need it', () => {
-  expect(RemoveEmojis('Ana❤️ 5€ – 👋\u{1FAF6}')).toBe('Ana 5  \u{1FAF6}')
+  expect(RemoveEmojis('Inês D’Almeida❤️ 5€ – 👋\u{1FAF6}')).toBe('Inês D’Almeida 5  \u{1FAF6}')
   expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
   expect(words().read('Café &amp; bolos<br>R&D')).toBe('Café & bolos\nR&D')

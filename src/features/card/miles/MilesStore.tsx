@@ -332,7 +332,7 @@ function member(page: MilesStore) {
       {isLast ? (
         <div class={css.form}>
           <Facts facts={[[milesOf(Option.Miles), say(`para o NIF ${spaced(page.NIF)}`, `to tax number ${spaced(page.NIF)}`)]]} />
-          <FormField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" {...field(page, 'Name')} />
+          <FormField name="Input_Name" label={say('Nome', 'Name')} autocomplete="name" autocapitalize="words" {...field(page, 'Name')} />
           <FormField name="Input_Email" label="E-mail" type="email" autocomplete="email" {...field(page, 'Email')} />
           <FormField
             name="Input_NifInvoice"

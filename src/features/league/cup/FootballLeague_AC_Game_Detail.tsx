@@ -290,6 +290,7 @@ function holder(page: FootballLeague_AC_Game_Detail, row: Holder, place: number)
             name={`name-${row.TicketId}`}
             label={say('Nome completo', 'Full name')}
             autocomplete="off"
+            autocapitalize="words"
             maxLength={80}
             value={row.Name}
             end={row.Name && mark(isHolderName(row.Name))}
