@@ -22,11 +22,14 @@ export const digitsOf = (input: HTMLInputElement, most: number) => applyMask(inp
 /** "4450212" becomes "4450-212". */
 export const postalCode = (text: string) => digits(7)(text).replace(/^(\d{4})(?=\d)/, '$1-')
 
-/** A telephone number from the contacts brings its country's code along. */
-export const withoutCode = (code: string, text: string) => text.replace(new RegExp(`^\\s*(\\+|00)${code}`), '')
+/** A number from the contacts brings its country's code along, in brackets perhaps, or behind signs that nobody sees. */
+export const withoutCode = (code: string, text: string) => text.replace(new RegExp(`^\\D*(\\+|00)${code}`), '')
 
-/** "912345678" becomes "912 345 678", also when it was pasted with the country's code. */
-export const telephone = (text: string) => digits(15)(withoutCode('351', text)).replace(/\d{3}(?=\d)/g, '$& ')
+/** Typed by hand, "+" goes before the "351" behind it is complete: that goes once nine digits follow, which are a whole number. */
+export const nationalNumber = (text: string) => digits(15)(text).replace(/^(00)?351(?=\d{9}$)/, '')
+
+/** "912345678" becomes "912 345 678", also with the country's code before it. */
+export const telephone = (text: string) => nationalNumber(text).replace(/\d{3}(?=\d)/g, '$& ')
 
 /** A card's number has 13 digits, the first of them no 0. */
 export const isCardNumber = (text: string) => /^[1-9]\d{12}$/.test(text)

@@ -30,8 +30,13 @@ class Field extends Block<FormFieldProps> {
     return OnChange({ Value: applyMask(event.currentTarget as HTMLInputElement, mask) })
   }
 
-  /** Told at once, a mistake would push away what the same tap was for, and the tap be lost. */
+  /**
+   * The blank that a phone's keyboard adds behind a word goes. Told at once, a mistake would push away what the same tap was for, and the
+   * tap be lost.
+   */
   Leave() {
+    const { value, OnChange } = this.inputs
+    if (value.trim() !== value) OnChange({ Value: value.trim() })
     this.after(200, () => {
       this.WasLeft = true
     })

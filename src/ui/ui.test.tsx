@@ -449,9 +449,12 @@ test('whoever puts a digit right in the middle of a number goes on typing there'
 })
 
 test('a tap that leaves a field with a mistake in it still finds what it was for: only then the mistake takes its place', async () => {
-  during(() => render(<FormField name="Name" label="Nome" value="Rui" fault="Escreva o nome completo." OnChange={() => {}} />, root))
+  const OnChange = vi.fn()
+  during(() => render(<FormField name="Name" label="Nome" value="Rui " fault="Escreva o nome completo." OnChange={OnChange} />, root))
   during(() => void root.querySelector('input')!.dispatchEvent(new FocusEvent('blur')))
   expect(root.textContent).not.toContain('Escreva')
+  // The blank that the keyboard has added is no mistake.
+  expect(OnChange).toHaveBeenCalledWith({ Value: 'Rui' })
   await stands()
   expect(root.textContent).toContain('Escreva')
 })

@@ -57,7 +57,7 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
     const { NIF, Email, PostalCode } = this.BillingData
     return {
       NIF: this.IsPortuguese && NIF ? taxNumberFault(NIF) : '',
-      Email: Email.trim() && emailFault(Email.trim()),
+      Email: Email && emailFault(Email),
       PostalCode: !this.IsPortuguese || !PostalCode || PostalCode.length === 8 ? '' : say('São 7 algarismos.', 'It has 7 digits.'),
     }
   }
@@ -97,7 +97,7 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
     return this.busy(async () => {
       // All of them are saved together: what another phone has changed since this screen opened has to be among them.
       this.GetBillingData.answer = (await GetBillingData()).BillingData
-      const BillingData = { ...this.BillingData, Email: this.BillingData.Email.trim() }
+      const { BillingData } = this
       const { Success, ErrorMessage } = await changeOrRead(
         () => SaveBillingData({ BillingData }),
         async () => isKnown(BillingData, (await GetBillingData()).BillingData) && SaveBillingData.outputs({ Success: true }),

@@ -6,6 +6,7 @@ import { longestCardName } from '../../contracts/endpoints/payments'
 import { isMealCard } from '../../contracts/records/CreditCardPlugin_CS'
 import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { formatMoney, say } from '../../runtime'
+import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -182,7 +183,10 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
   const first = cards.find(hasName)
   // A name that would grow too long is refused whole: half a pasted word names nothing.
   const type = (field: HTMLInputElement, id: string) => {
-    if (field.value.length > longestCardName) field.value = names[id]!
+    if (field.value.length > longestCardName) {
+      SnackBar(say(`O nome tem no máximo ${longestCardName} caracteres.`, `The name has at most ${longestCardName} characters.`))
+      field.value = names[id]!
+    }
     return OnRename(id, field.value)
   }
   return (

@@ -1,6 +1,6 @@
 import { once } from '../../../app/steps/once'
 import { Block, block, say, Velmora } from '../../../runtime'
-import { applyMask, digits, withoutCode } from '../../../services/forms'
+import { applyMask, digits, nationalNumber, withoutCode } from '../../../services/forms'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
@@ -55,7 +55,8 @@ class Offer extends Block<OfferProps> {
 
   Type(input: HTMLInputElement) {
     const code = this.CountryCode.slice(2)
-    this.Number = applyMask(input, this.IsMethodPhone ? text => digits(14)(withoutCode(code, text)) : digits(13))
+    const phone = code === '351' ? nationalNumber : (text: string) => digits(14)(withoutCode(code, text))
+    this.Number = applyMask(input, this.IsMethodPhone ? phone : digits(13))
   }
 
   OpenCountries() {

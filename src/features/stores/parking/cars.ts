@@ -12,8 +12,11 @@ export function timeSince(entry: Moment, now: number) {
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
-/** A plate has six signs, and eight with its two hyphens: what is typed beyond is left out, and so are the spaces of newer plates. */
+/**
+ * A plate has six signs, and eight with its two hyphens: what is typed beyond is left out, and so are the spaces of newer plates. Where only
+ * one hyphen was typed, the other comes by itself.
+ */
 export function InputControl(typed: string) {
-  const LicensePlate = typed.replace(/\s/g, '')
+  const LicensePlate = typed.replace(/\s/g, '').replace(/^(?=.*-)(\w\w)-?(\w\w)-?(\w\w)/, '$1-$2-$3')
   return LicensePlate.slice(0, ContainsCharXTimes(LicensePlate, '-', 2).Contains ? 8 : 6)
 }
