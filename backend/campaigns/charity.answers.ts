@@ -1,5 +1,6 @@
 import * as mission from '../../src/contracts/endpoints/charity'
 import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
+import { search } from '../../src/contracts/search'
 import { now, type Moment } from '../../src/runtime/dates'
 import { sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
@@ -10,7 +11,6 @@ import { organizations } from './charity.content'
 
 export const charityOf = accountPart('charity', () => ({ Donations: [] as { Organization: number; Amount: number; At: Moment }[] }))
 
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim()
 const unique = (names: string[]) => [...new Set(names)]
 
 answer(mission.GetDistricts, () => ({
@@ -26,13 +26,13 @@ answer(mission.Get_MunicipalityByDistrict, ({ ChristmasMission_DistrictName }) =
 answer(
   mission.GetOrganizations,
   ({ ChristmasMission_OrganizationName: name, ChristmasMission_DistrictName: district, ChristmasMission_CityName: city }) => ({
-    Organization_List: organizations
-      .filter(
-        ({ Name, District, Municipality }) =>
-          plain(Name).includes(plain(name)) && (!district || District === district) && (!city || Municipality === city),
-      )
-      .map(organization => Organization_CSRec(organization))
-      .sort((one, other) => one.Name.localeCompare(other.Name, 'pt')),
+    Organization_List: search(
+      name,
+      organizations
+        .filter(({ District, Municipality }) => (!district || District === district) && (!city || Municipality === city))
+        .sort((one, other) => one.Name.localeCompare(other.Name, 'pt')),
+      ({ Name }) => [Name],
+    ).map(organization => Organization_CSRec(organization)),
   }),
 )
 

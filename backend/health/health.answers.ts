@@ -2,6 +2,7 @@ import * as server from '../../src/contracts/endpoints/health'
 import { healthPlanPage } from '../../src/contracts/origins'
 import { MedicalActRec, SpecialityRec, StatisticRec } from '../../src/contracts/records/Salvenor_CS/catalogue'
 import { DropdownItemWAddOnRec, PriceCardRec } from '../../src/contracts/records/VelmoraSalvenor'
+import { search } from '../../src/contracts/search'
 import { answer } from '../runtime/answer'
 import { allows } from '../runtime/limits'
 import { digest, newSecret } from '../runtime/secrets'
@@ -29,16 +30,7 @@ const specialityRow = ({ code, name, english }: (typeof specialities)[number], s
 
 const page = <T>(rows: T[], { MaxRecords, StartIndex }: { MaxRecords: number; StartIndex: number }) =>
   rows.slice(StartIndex, MaxRecords ? StartIndex + MaxRecords : undefined)
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-/** A question may go through tens of thousands of names. */
-const plainNames = new Map(
-  [...acts.flatMap(({ name, english }) => [name, english]), ...clinics.map(({ name }) => name)].map(name => [name, plain(name)]),
-)
-/** Each typed word, without its accents, stands somewhere in the name. The app's field takes 50 letters. */
-function holding(typed: string) {
-  const wanted = [...new Set(plain(typed.slice(0, 50)).split(/\s+/))]
-  return (...names: string[]) => wanted.every(word => names.some(name => plainNames.get(name)!.includes(word)))
-}
+const textsOf = ({ name, english, words }: Act) => [name, english, words]
 
 answer(server.Halvesta, () => ({ HalvestaURL: healthPlanPage }))
 answer(server.GetSavingExamples, (_, { say }) => ({ Examples: savings(say) }))
@@ -69,47 +61,43 @@ answer(server.GetSpecialitiesBySpecialityCode, (inputs, { say }) => ({
     inputs,
   ).map(row => ({ Speciality: specialityRow(row, say) })),
 }))
-answer(server.GetMedicalActsByMedicalCode, (inputs, { say }) => {
-  const fits = holding(inputs.Search)
-  return {
-    List: page(
-      acts.filter(({ code, name, english }) => code === inputs.Search || fits(name, english)),
-      inputs,
-    ).map(act => ({ MedicalAct: actRow(act, say) })),
-  }
-})
+answer(server.GetMedicalActsByMedicalCode, (inputs, { say }) => ({
+  List: page(
+    search(inputs.Search, acts, act => [act.code, ...textsOf(act)]),
+    inputs,
+  ).map(act => ({ MedicalAct: actRow(act, say) })),
+}))
 
 const within =
   ({ Specialities, Service }: { Specialities: string; Service: string }) =>
   (act: Act) =>
     (!Specialities || act.speciality === Specialities) && (!Service || act.service === Service)
-const option = (Value: string, Text: string, ParentId = '') => DropdownItemWAddOnRec({ Value, Text, ParentId })
+const option = (Value: string, Text: string, ParentId = '', Words = '') => DropdownItemWAddOnRec({ Value, Text, ParentId, Words })
 
-answer(server.GetSearchFilters, ({ PriceSearch: search }, { say }) => ({
+answer(server.GetSearchFilters, ({ PriceSearch: chosen }, { say }) => ({
   Districts: districts.map(({ code, name }) => option(code, name)),
   Councils: councils.map(({ code, name, district }) => option(code, name, district)),
   Services: services
-    .filter(({ code }) => acts.some(within({ ...search, Service: code })))
+    .filter(({ code }) => acts.some(within({ ...chosen, Service: code })))
     .map(({ code, name, english }) => option(code, say(name, english))),
-  MedicalActs: acts.filter(within(search)).map(({ code, name, english, speciality }) => option(code, say(name, english), speciality)),
+  MedicalActs: acts
+    .filter(within(chosen))
+    .map(({ code, name, english, speciality, words }) => option(code, say(name, english), speciality, words)),
 }))
 
 /** More than anybody reads. */
 const mostPrices = 100
 
-answer(server.GetPrices, ({ PriceSearch: search }, { say }) => {
-  const fits = holding(search.Search)
+answer(server.GetPrices, ({ PriceSearch: chosen }, { say }) => {
   // Whoever names an act has said enough.
-  const wanted = acts.filter(search.MedicalAct ? ({ code }) => code === search.MedicalAct : within(search))
-  const found = clinics
+  const wanted = acts.filter(chosen.MedicalAct ? ({ code }) => code === chosen.MedicalAct : within(chosen))
+  const offered = clinics
     .filter(
-      ({ council }) => (!search.District || council.district === search.District) && (!search.Council || council.code === search.Council),
+      ({ council }) => (!chosen.District || council.district === chosen.District) && (!chosen.Council || council.code === chosen.Council),
     )
-    .flatMap(clinic =>
-      wanted
-        .filter(act => clinic.specialities.includes(act.speciality) && fits(act.name, act.english, clinic.name))
-        .map(act => ({ clinic, act, price: priceAt(clinic.name, act) })),
-    )
+    .flatMap(clinic => wanted.filter(act => clinic.specialities.includes(act.speciality)).map(act => ({ clinic, act })))
+  const found = search(chosen.Search, offered, ({ clinic, act }) => [...textsOf(act), clinic.name])
+    .map(({ clinic, act }) => ({ clinic, act, price: priceAt(clinic.name, act) }))
     .sort((a, b) => a.price - b.price)
   return {
     Count: found.length,

@@ -185,6 +185,17 @@ function priceOf(name: string, visit: number) {
   return visit * randomFrom(name).between(.7, 1.5)
 }
 
+/** What people call it. */
+const everyday: [official: RegExp, words: string][] = [
+  [/dentári|Ortodontia|Periodontologia/, 'dentes dentista teeth dentist'],
+  [/radiografia|Ortopantomografia/i, 'raio x RX'],
+  [/Tomografia computorizada/, 'TAC'],
+  [/Nutrição/, 'nutricionista dietista dietitian'],
+  [/Oftalmologia|Optometria/, 'olhos vista oculista eyes'],
+  [/Eletrocardiograma/, 'ECG'],
+  [/Citologia/, 'papanicolau'],
+]
+
 export const acts = care.flatMap(([[speciality, english], visit, exams, treatments], at) => {
   const visits: Words[] = [
     [`Consulta de ${speciality.toLowerCase()}`, `${english} appointment`],
@@ -194,6 +205,7 @@ export const acts = care.flatMap(([[speciality, english], visit, exams, treatmen
   return [visits, named(exams), named(treatments)].flatMap((names, kind) => names.map(([name, english], place) => ({
     code: codeOf(at, 2) + services[kind]!.code + codeOf(place, 2), name, english, speciality: codeOf(at, 2), service: services[kind]!.code,
     price: kind ? priceOf(name, visit) : visit * [1, .7, .8][place]!,
+    words: everyday.filter(([official]) => official.test(`${speciality} ${name}`)).map(([, words]) => words).join(' '),
   })))
 })
 

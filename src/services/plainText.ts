@@ -8,13 +8,6 @@ export const ContainsCharXTimes = (Text: string, Char: string, Times: number) =>
 export const RemoveEmojis = (Text: string) =>
   Text.replace(/\u2764\uFE0F|[\u2012-\u2018\u201A-\u27BF\uE000-\uF8FF\u{1F000}-\u{1F7FF}\u{1F910}-\u{1F9FF}]/gu, '')
 
-/** "Ação" becomes "Acao". */
-export const ReplaceAccentMarks = (Dirty: string) =>
-  Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => (letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!))
-
-/** What is searched for is found in capitals or not, with its accents or without. */
-export const searchable = (text: string) => ReplaceAccentMarks(text).toLowerCase()
-
 /** Whether markup, which may be encoded, says anything: a text that is empty hasn't come. */
 export const saysSomething = (html: string) => SanitizeHtml(SanitizeHtml(html)).trim() !== ''
 

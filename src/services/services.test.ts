@@ -4,9 +4,16 @@ import { shell } from '../platform/shell'
 import { CommunicationError, endDate, markup, markupOf, SanitizeHtml, words } from '../runtime'
 import { changeOrRead, findNetwork } from './connection'
 import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
-import { RemoveEmojis, ReplaceAccentMarks } from './plainText'
+import { RemoveEmojis } from './plainText'
 import { ReadQrCode } from './scanning'
-import { CheckAndRead_Barcode, CheckEnvironment, CompareAppVersions, EndingHourByDescr, ScanBarcode_Old_Version } from './sharedNames'
+import {
+  CheckAndRead_Barcode,
+  CheckEnvironment,
+  CompareAppVersions,
+  EndingHourByDescr,
+  ReplaceAccentMarks,
+  ScanBarcode_Old_Version,
+} from './sharedNames'
 
 const { isOnline, askToConfirm } = vi.hoisted(() => ({ isOnline: vi.fn(), askToConfirm: vi.fn() }))
 vi.mock(import('../platform/network'), async original => ({ ...(await original()), isOnline }))

@@ -189,3 +189,7 @@ export const RandomGUID = () => toHex(crypto.getRandomValues(new Uint8Array(16))
 export const RandomInt = (Min: number, Max: number) => Math.floor(Math.random() * (Max - Min + 1) + Min)
 
 export const RoundUp = (Decimal: number) => Math.ceil(Decimal)
+
+/** "Ação" becomes "Acao". */
+export const ReplaceAccentMarks = (Dirty: string) =>
+  Dirty.replace(/[À-ÏÑ-ÖÙ-Üà-ïñ-öù-ü]/g, letter => (letter === 'Æ' ? 'A' : letter === 'æ' ? 'a' : letter.normalize('NFD')[0]!))

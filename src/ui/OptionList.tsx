@@ -1,5 +1,5 @@
+import { search } from '../contracts/search'
 import { Block, block, countOf, say } from '../runtime'
-import { searchable } from '../services/plainText'
 import { SearchBox } from './fields'
 import { SearchIcon } from './icons'
 import { ListItem } from './ListItem'
@@ -20,24 +20,20 @@ class Options extends Block<OptionListProps> {
   Search = ''
 
   get Found() {
-    const wanted = searchable(this.Search.trim()).split(' ')
-    return this.inputs.options.filter(({ label, detail = '', words = '' }) => {
-      const text = searchable(`${label} ${detail} ${words}`)
-      return wanted.every(word => text.includes(word))
-    })
+    return search(this.Search, this.inputs.options, ({ label, detail = '', words = '' }) => [label, detail, words])
   }
 
-  /** Enter in the search takes the first that was found. */
-  TakeFirst({ key }: KeyboardEvent) {
-    const [first] = this.Found
-    if (key === 'Enter' && this.Search && first) return this.inputs.OnSelect({ Value: first.value })
+  /** Enter in the search takes the one that is left. */
+  TakeLast({ key }: KeyboardEvent) {
+    const [last, another] = this.Found
+    if (key === 'Enter' && last && !another) return this.inputs.OnSelect({ Value: last.value })
   }
 }
 
 /** A list of any length to choose one from, with its search. It fills a screen, or a sheet as in `SearchSelect`. */
 export const OptionList = block(Options, list => (
   <div class={css.list}>
-    <div class={css.search} onKeyDown={list.TakeFirst}>
+    <div class={css.search} onKeyDown={list.TakeLast}>
       <SearchBox
         label={list.inputs.label}
         value={list.Search}

@@ -55,6 +55,7 @@ interface SearchBoxProps {
   OnSearch(search: { Text: string }): unknown
 }
 
+/** What was found stands there by itself: the keyboard's own key puts the keyboard away, which covers it. */
 export const SearchBox = ({ label, value, found, OnSearch }: SearchBoxProps) => (
   <div class={`${css.box} ${css.search}`}>
     <SearchIcon />
@@ -62,11 +63,14 @@ export const SearchBox = ({ label, value, found, OnSearch }: SearchBoxProps) => 
       type="search"
       enterkeyhint="search"
       autocomplete="off"
+      autoCorrect="off"
+      spellcheck={false}
       maxLength={50}
       aria-label={label}
       placeholder={label}
       value={value}
       onInput={event => OnSearch({ Text: event.currentTarget.value })}
+      onKeyUp={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
     />
     <span class="spoken" role="status">
       {found}

@@ -10,8 +10,11 @@ export const PriceSearchRec = record({ District: text(), Council: text(), Medica
 /** What an act costs in one clinic. All of it is shown as it comes. */
 export const PriceCardRec = record({ HospitalName: text(), MedicalCodeName: text(), Phone: text(), Address: text(), Price: text() })
 
-/** One value of a filter. `ParentId` is the value that it belongs under: a council's district, an act's speciality. */
-export const DropdownItemWAddOnRec = record({ Value: text(), Text: text(), ParentId: text() })
+/**
+ * One value of a filter. `ParentId` is the value that it belongs under: a council's district, an act's speciality. `Words` find it too,
+ * though nobody sees them.
+ */
+export const DropdownItemWAddOnRec = record({ Value: text(), Text: text(), ParentId: text(), Words: text() })
 
 export const MedicalActMostSearchedRec = record({ StatistictId: long(), Name: text() })
 export const MedicalActButtonGroupRec = record({ Value: text(), Label: text() })

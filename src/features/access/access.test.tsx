@@ -166,7 +166,8 @@ test('a country is found by its name, with or without accents, and by its code',
   const OnSelect = vi.fn()
   render(<OptionList label="País" options={phoneCountries()} value="" OnSelect={OnSelect} />, root)
   const search = root.querySelector('input')!
-  for (const text of ['portugal', 'sao tome', '+351', '00351']) {
+  // Of the four that are called Guiné none is chosen for somebody.
+  for (const text of ['portugal', 'sao tome', 'guine', '+351', '00351']) {
     search.value = text
     void act(() => {
       search.dispatchEvent(new Event('input', { bubbles: true }))

@@ -1,4 +1,5 @@
 import { locale } from '../../runtime'
+import { countryNames } from '../../services/countryNames'
 
 /** Each country with the code that begins its phone numbers. */
 const codes =
@@ -16,14 +17,14 @@ const codes =
 
 /** The countries by name in the app's language, each under its flag. */
 export function phoneCountries() {
-  const names = new Intl.DisplayNames(locale(), { type: 'region' })
-  const shortNames = new Intl.DisplayNames(locale(), { type: 'region', style: 'short' })
+  const name = countryNames()
   return codes
     .map(entry => {
       const region = entry.slice(0, 2)
       const flag = region.replace(/./g, letter => String.fromCodePoint(letter.charCodeAt(0) + 0x1f1a5))
       const code = entry.slice(2)
-      return { value: flag, start: flag, label: names.of(region)!, detail: `+${code}`, words: `00${code} ${shortNames.of(region)}` }
+      const { label, words } = name(region)
+      return { value: flag, start: flag, label, detail: `+${code}`, words: `00${code} ${words}` }
     })
     .sort((one, other) => one.label.localeCompare(other.label, locale()))
 }

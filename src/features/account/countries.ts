@@ -1,4 +1,5 @@
 import { locale } from '../../runtime'
+import { countryNames } from '../../services/countryNames'
 
 /** Invoices name a country in three letters, the browser knows its name by two: both stand here. */
 const codes = `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS ATGAG AUSAU AUTAT AZEAZ BDIBI BELBE BENBJ BESBQ
@@ -17,9 +18,8 @@ const codes = `ABWAW AFGAF AGOAO AIAAI ALAAX ALBAL ANDAD AREAE ARGAR ARMAM ASMAS
 
 /** The countries by name in the app's language, our own first. */
 export function countries() {
-  const names = new Intl.DisplayNames(locale(), { type: 'region' })
-  const shortNames = new Intl.DisplayNames(locale(), { type: 'region', style: 'short' })
+  const name = countryNames()
   return codes
-    .map(code => ({ value: code.slice(0, 3), label: names.of(code.slice(3))!, words: shortNames.of(code.slice(3)) }))
+    .map(code => ({ value: code.slice(0, 3), ...name(code.slice(3)) }))
     .sort((one, other) => Number(other.value === 'PRT') - Number(one.value === 'PRT') || one.label.localeCompare(other.label, locale()))
 }

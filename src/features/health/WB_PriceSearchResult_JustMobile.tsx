@@ -1,6 +1,7 @@
 import { Tag, Tags } from '../../blocks/Tag'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRecordList } from '../../contracts/records/VelmoraSalvenor'
+import { search } from '../../contracts/search'
 import { Block, block, countOf, type Long, type Of, say, Source } from '../../runtime'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
@@ -11,7 +12,7 @@ import { NextIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { SearchSelect } from '../../ui/SearchSelect'
 import { EmptyState, LoadingFailed } from '../../ui/states'
-import { actsNamed, withChoice, wordsFor, type Criterion } from './choice'
+import { withChoice, wordsFor, type Criterion } from './choice'
 import { SendPriceMessageToTop, SendSizeToTop } from './hostPage'
 import { PriceCard } from './PriceCard'
 import css from './PriceSearch.module.css'
@@ -48,12 +49,6 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
     failsQuietly: true,
     canWait: true,
   })
-  GetMedicalActsByMedicalCode = new Source(
-    this,
-    server.GetMedicalActsByMedicalCode.outputs(),
-    () => server.GetMedicalActsByMedicalCode({ Search: this.PriceSearch.Search, MaxRecords: mostActs }),
-    { onDemand: true, failsQuietly: true },
-  )
   GetPrices = new Source(this, server.GetPrices.outputs(), () => server.GetPrices({ PriceSearch: this.PriceSearch }), {
     onDemand: true,
     then: () => SendSizeToTop(''),
@@ -73,16 +68,12 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
       Value: Speciality.SpecialityCode,
       Text: Speciality.Description,
       ParentId: '',
+      Words: '',
     }))
   }
-  /** Letters find an act by its name, which the phone has. What it doesn't know, such as a code, the back end finds. */
+  /** The phone has their names: what somebody types stays on it until they want prices. */
   get FoundActs(): Item[] {
-    const named = actsNamed(this.PriceSearch.Search, this.GetSearchFilters.answer.MedicalActs)
-    if (named.length) return named.slice(0, mostActs)
-    const { status, answer } = this.GetMedicalActsByMedicalCode
-    return status === 'fetched'
-      ? answer.List.map(({ MedicalAct: act }) => ({ Value: act.MedicalCode, Text: act.Name, ParentId: act.SpecialityCode }))
-      : []
+    return search(this.PriceSearch.Search, this.GetSearchFilters.answer.MedicalActs, ({ Value, Text, Words }) => [Value, Text, Words])
   }
   get HasSubject() {
     const { Search, Specialities, Service, MedicalAct } = this.PriceSearch
@@ -120,11 +111,8 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
   SearchOnChange(Text: string) {
     const { Specialities, Service } = this.PriceSearch
     this.Set('Search', Text, Text)
-    return Promise.all([
-      Text.trim() && !actsNamed(Text, this.GetSearchFilters.answer.MedicalActs).length && this.GetMedicalActsByMedicalCode.refresh(),
-      // The lists were narrowed to what has just fallen away.
-      (Specialities || Service) && this.GetSearchFilters.refresh(),
-    ])
+    // The lists were narrowed to what has just fallen away.
+    if (Specialities || Service) return this.GetSearchFilters.refresh()
   }
 
   Search() {
@@ -198,7 +186,7 @@ const Filter = ({ page, criterion, label, all, items, OnChange }: FilterProps) =
     label={label}
     value={page.PriceSearch[criterion]}
     isOff={!items.length}
-    options={[{ value: '', label: all }, ...items.map(({ Value, Text }) => ({ value: Value, label: Text }))]}
+    options={[{ value: '', label: all }, ...items.map(({ Value, Text, Words }) => ({ value: Value, label: Text, words: Words }))]}
     OnSelect={({ Value }) => OnChange(items.find(item => item.Value === Value))}
   />
 )
@@ -279,22 +267,27 @@ function subjects(page: PriceSearchResult) {
   )
 }
 
-const unfound = () =>
-  say(
-    'Nenhum ato tem este nome. Se for uma clínica, toque em «Ver preços».',
-    'No procedure has this name. If it’s a clinic, tap “See prices”.',
-  )
+/** How many acts there are; without any there may still be prices: of a clinic, or of an act in one place. */
+function countOfActs({ FoundActs: { length } }: PriceSearchResult) {
+  if (!length) return say('Toque em «Ver preços» para procurar também nas clínicas.', 'Tap “See prices” to search the clinics too.')
+  return length > mostActs
+    ? say(
+        `São ${mostActs} de ${length} atos. Escreva mais uma palavra.`,
+        `These are ${mostActs} of ${length} procedures. Type one more word.`,
+      )
+    : countOf(length, ['ato', 'atos'], ['procedure', 'procedures'])
+}
 
 const found = (page: PriceSearchResult) => (
   <>
     <ul class={css.found}>
-      {page.FoundActs.map(act => (
+      {page.FoundActs.slice(0, mostActs).map(act => (
         <li key={act.Value}>
           <ListItem title={act.Text} end={<NextIcon size={20} />} onClick={() => page.FoundActOnClick(act)} />
         </li>
       ))}
     </ul>
-    {!page.FoundActs.length && page.GetMedicalActsByMedicalCode.status !== 'fetching' && <p class={css.note}>{unfound()}</p>}
+    <p class={css.note}>{countOfActs(page)}</p>
     {places(page)}
   </>
 )
@@ -310,12 +303,7 @@ const form = (page: PriceSearchResult) => (
       <SearchBox
         label={say('Exame ou clínica', 'Test or clinic')}
         value={page.PriceSearch.Search}
-        found={
-          page.PriceSearch.Search.trim() &&
-          (page.FoundActs.length
-            ? countOf(page.FoundActs.length, ['ato', 'atos'], ['procedure', 'procedures'])
-            : page.GetMedicalActsByMedicalCode.status !== 'fetching' && unfound())
-        }
+        found={page.PriceSearch.Search.trim() && countOfActs(page)}
         OnSearch={({ Text }) => page.SearchOnChange(Text)}
       />
     </form>

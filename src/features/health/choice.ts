@@ -1,6 +1,5 @@
-import type { DropdownItemWAddOnRec, PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
+import type { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
 import type { Of } from '../../runtime'
-import { searchable } from '../../services/plainText'
 
 type Search = Of<typeof PriceSearchRec>
 export type Criterion = keyof Search
@@ -25,20 +24,6 @@ export const withChoice = (search: Search, criterion: Criterion, value: string):
 /** The words for what is chosen now. Those of an earlier search may still stand beside it. */
 export const wordsFor = (search: Search, words: Search) =>
   Object.fromEntries(Object.entries(words).map(([name, word]) => [name, search[name as Criterion] && word])) as Search
-
-const plain = (text: string) => ` ${searchable(text)}`
-
-/**
- * The acts whose names hold each typed word. First those where a word
- * begins with it, and the name with the first; of these, the shortest.
- */
-export function actsNamed(typed: string, acts: Of<typeof DropdownItemWAddOnRec>[]) {
-  const words = plain(typed).split(' ').filter(Boolean)
-  const named = words.length ? acts.filter(({ Text }) => words.every(word => plain(Text).includes(word))) : []
-  const place = ({ Text }: { Text: string }) =>
-    Number(words.some(word => !plain(Text).includes(` ${word}`))) * 2 + Number(!plain(Text).startsWith(` ${words[0]}`))
-  return named.sort((a, b) => place(a) - place(b) || a.Text.length - b.Text.length)
-}
 
 /** Cards that begin with 225 are their own account. */
 export const accountNumber = <N extends number | bigint>(card: N, account: N) => (String(card).startsWith('225') ? card : account)

@@ -10,7 +10,7 @@ import { find, root } from '../../../tests/page'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec } from '../../contracts/records/VelmoraSalvenor'
 import { backStep, transport } from '../../runtime'
-import { accountNumber, actsNamed, withChoice, wordsFor, type Criterion } from './choice'
+import { accountNumber, withChoice, wordsFor, type Criterion } from './choice'
 import { WB_PriceSearchResult_JustMobile } from './WB_PriceSearchResult_JustMobile'
 
 beforeEach(() => {
@@ -55,22 +55,6 @@ test('a catalogue as large as a real one narrows with each choice', async () => 
   expect(some.MedicalActs.length).toBeLessThan(all.MedicalActs.length / 20)
 })
 
-test.each([
-  ['li', 'Limpeza dentária', 'Limpeza dentária infantil', 'Drenagem linfática'],
-  [' LIMP  dentaria', 'Limpeza dentária', 'Limpeza dentária infantil'],
-  ['radiografia j', 'Radiografia ao joelho'],
-  ['grafia 3d', 'Ecografia 3D'],
-  ['ecog a', 'Ecografia articular', 'Ecografia abdominal', 'Ecografia 3D'],
-  [' '],
-])('“%s” finds an act by its letters, first where they begin a word', async (typed, ...names) => {
-  const { MedicalActs } = await server.GetSearchFilters()
-  expect(
-    actsNamed(typed, MedicalActs)
-      .slice(0, 3)
-      .map(({ Text }) => Text),
-  ).toEqual(names)
-})
-
 test('prices begin with the lowest, and clinics are found by their names', async () => {
   const lisbon = districts.find(({ name }) => name === 'Lisboa')!.code,
     cleaning = acts.find(({ name }) => name === 'Limpeza dentária')!.code
@@ -104,10 +88,10 @@ test('what a missing network kept away comes once it is back; typed letters stay
   const field = await find<HTMLInputElement>('section > :not([inert]) form input')
 
   sent.length = 0
-  field.value = 'limp'
+  field.value = 'raio x dentes'
   field.dispatchEvent(new Event('input', { bubbles: true }))
   const act = await find('ul li button')
-  expect([act.textContent, sent]).toEqual(['Limpeza dentária', []])
+  expect([act.textContent, sent]).toEqual(['Ortopantomografia', []])
   act.click()
   // Until it comes, an example stands in its place.
   await vi.waitFor(() => expect(root.querySelector('li address + b')?.textContent).toMatch(/\d,\d\d\u00A0€/))

@@ -2,6 +2,7 @@ import { Arrival } from '../../../app/frames/Arrival'
 import { MenuIcon } from '../../../app/frames/headerIcons'
 import { Layout } from '../../../app/frames/layouts'
 import { BrandSign } from '../../../blocks/BrandSign'
+import { search } from '../../../contracts/search'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { askToConfirm } from '../../../platform/confirm'
@@ -28,7 +29,6 @@ import {
 import { CheckLocationPermissions } from '../../../services/device'
 import { GetDistance, StoreCalculateDistanceCache, UpdateUserPosition } from '../distances'
 import { GetMessage } from '../../../services/messages'
-import { searchable } from '../../../services/plainText'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { SearchBox } from '../../../ui/fields'
@@ -64,14 +64,6 @@ const Inputs = record({
 /** The map comes with its library, and only for who looks at it. It stays for who comes back from a store. */
 let maps: typeof import('./StoreMap') | undefined
 
-/** Every word stands somewhere in the store's name or address. */
-const findStores = (stores: StoreRow[], words: string) =>
-  stores.filter(store =>
-    searchable(words)
-      .split(' ')
-      .every(word => wordsOf(store).includes(word)),
-  )
-
 class Stores extends StoreScreen<Of<typeof Inputs>> {
   /** The first picture comes with the first of them. */
   GetLocalStores = new Source<StoreRow[]>(this, [], () =>
@@ -101,11 +93,16 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
   get Searched() {
     return this.inputs.Searched
   }
+  /** One to three letters find too much. */
+  get IsTooShort() {
+    const { length } = this.SearchKeyword.trim()
+    return length > 0 && length < 4
+  }
   get IsListView() {
     return !this.inputs.IsMap || !maps
   }
   get Found() {
-    return this.Searched ? findStores(this.GetLocalStores.answer, this.Searched) : this.GetLocalStores.answer
+    return search(this.Searched, this.GetLocalStores.answer, store => [wordsOf(store)])
   }
 
   get OnMap() {
@@ -224,8 +221,7 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
 
   SearchInput_OnChange({ Text }: { Text: string }) {
     this.SearchKeyword = Text
-    const words = Text.trim()
-    if (words.length > 3 || !words) this.keepInputs({ Searched: words })
+    if (!this.IsTooShort) this.keepInputs({ Searched: Text.trim() })
   }
 
   async OnSwitchView() {
@@ -322,16 +318,23 @@ function nearest(page: Stores, store: StoreRow) {
   )
 }
 
-const count = ({ Found }: Stores) => countOf(Found.length, ['loja', 'lojas'], ['store', 'stores'])
+const unfound = () => say('Não encontrámos essa loja', 'We couldn’t find that store')
+
+/** What came of the search, if there is one. */
+function result({ IsTooShort, Searched, GetLocalStores, Found }: Stores) {
+  if (IsTooShort) return say('Escreva pelo menos quatro letras.', 'Type at least four letters.')
+  if (!Searched || !GetLocalStores.isReady) return ''
+  return Found.length ? countOf(Found.length, ['loja', 'lojas'], ['store', 'stores']) : unfound()
+}
 
 function list(page: Stores) {
   const isNearestFirst = page.IsHere && !page.Searched
   return (
     <div class={css.list}>
+      {result(page) && <p class={css.scope}>{result(page)}</p>}
       {page.Scope && <p class={css.scope}>{page.Scope}</p>}
       {!page.Searched && whereabouts(page)}
       {isNearestFirst && nearest(page, page.Found[0]!)}
-      {page.Searched && <p class={css.scope}>{count(page)}</p>}
       <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>
         {store => row(page, store)}
       </LongList>
@@ -352,8 +355,6 @@ const map = (page: Stores) =>
       OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick}
     />
   )
-
-const unfound = () => say('Não encontrámos essa loja', 'We couldn’t find that store')
 
 const notFound = (page: Stores) => (
   <EmptyState
@@ -417,7 +418,7 @@ export default screen(Inputs, Stores, page => (
       <SearchBox
         label={say('Pesquisar lojas', 'Search stores')}
         value={page.SearchKeyword}
-        found={page.Searched && page.GetLocalStores.isReady && (page.Found.length ? count(page) : unfound())}
+        found={result(page)}
         OnSearch={page.SearchInput_OnChange}
       />
     </div>

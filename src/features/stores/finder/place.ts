@@ -1,5 +1,4 @@
 import { decimal, type Of, record } from '../../../runtime'
-import { searchable } from '../../../services/plainText'
 
 /** A part of the map, by its middle. Without a zoom it is none. */
 export const MapViewRec = record({ Latitude: decimal(), Longitude: decimal(), Zoom: decimal() })
@@ -19,9 +18,9 @@ export function mapAddress(phone: string, store: Place) {
   return phone.includes('iPhone') ? `maps://?q=${place}` : `geo:?q=${place}&z=15`
 }
 
-/** What finds a store. Two towns have a name of their own in English. */
-export const wordsOf = ({ Name, Address }: { Name: string; Address: string }) =>
-  searchable(`${Name} ${Address}`).replace('lisboa', 'lisboa lisbon').replace(' porto', ' porto oporto')
-
 /** The street and the town: nobody looks for a store by its postal code. */
 export const withoutPostalCode = (address: string) => address.replace(/\d{4}-\d{3} /, '')
+
+/** What finds a store. Two towns have a name of their own in English. */
+export const wordsOf = ({ Name, Address }: { Name: string; Address: string }) =>
+  `${Name} ${withoutPostalCode(Address)}`.replace('Lisboa', 'Lisboa Lisbon').replace(' Porto', ' Porto Oporto')

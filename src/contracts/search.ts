@@ -1,0 +1,56 @@
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+const wordsIn = (text: string): string[] => plain(text).match(/[a-z\d]+/g) ?? []
+
+/** People leave them out, or put in others. */
+const small = /^(a|o|e|as|os|ao|aos|de|da|do|das|dos|em|na|no)$/
+
+const none = 0,
+  misspelt = 1,
+  related = 2,
+  begun = 3,
+  whole = 4
+
+/** How much a word is like what was typed. */
+function likeness(typed: string, word: string) {
+  let same = 0
+  while (same < typed.length && typed[same] === word[same]) same++
+  if (same === typed.length) return same === word.length ? whole : begun
+  // "cardiologista" and "cardiologia".
+  if (same > 4 && typed.length - same < 5 && word.length - same < 5) return related
+  // One letter is wrong, missing or too many: "Matozinhos", "fisoterapia".
+  const rest = typed.slice(same)
+  const isNearly = word.startsWith(rest.slice(1), same + 1) || word.startsWith(rest, same + 1) || word.startsWith(rest.slice(1), same)
+  return isNearly && same > 1 && typed.length > 5 ? misspelt : none
+}
+
+/**
+ * What people find with what they type, here and at the back end: each word of it, the small ones apart, is like one in the texts of a row.
+ * Whole words come first. Words that are only related count where there is nothing better, and misspelt ones last of all. What people call
+ * otherwise than by its name has their words among its texts.
+ */
+export function search<T>(typed: string, rows: T[], textsOf: (row: T) => string[]): T[] {
+  const all = [...new Set(wordsIn(typed.slice(0, 50)))],
+    big = all.filter(word => !small.test(word)),
+    wanted = big.length ? big : all
+  if (!wanted.length) return rows
+  // Thousands of rows may share a text, such as a clinic's name.
+  const known = new Map<string, number[]>()
+  const likenessesOf = (text: string) => {
+    let likenesses = known.get(text)
+    if (!likenesses) {
+      const words = wordsIn(text)
+      likenesses = wanted.map(typed => Math.max(none, ...words.map(word => likeness(typed, word))))
+      known.set(text, likenesses)
+    }
+    return likenesses
+  }
+  const found = rows.map(row => {
+    const texts = textsOf(row).map(likenessesOf)
+    return { row, fit: Math.min(...wanted.map((_, at) => Math.max(...texts.map(likenesses => likenesses[at]!)))) }
+  })
+  const least = Math.min(begun, Math.max(misspelt, ...found.map(({ fit }) => fit)))
+  return found
+    .filter(({ fit }) => fit >= least)
+    .sort((one, other) => other.fit - one.fit)
+    .map(({ row }) => row)
+}
