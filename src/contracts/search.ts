@@ -25,10 +25,11 @@ function likeness(typed: string, word: string) {
 
 /**
  * What people find with what they type, here and at the back end: each word of it, the small ones apart, is like one in the texts of a row.
- * Whole words come first. Words that are only related count where there is nothing better, and misspelt ones last of all. What people call
- * otherwise than by its name has their words among its texts.
+ * Whole words come first. Words that are only related count where there is nothing better, and misspelt ones last of all. Where people have
+ * another word than the official name, it stands among the texts too.
  */
 export function search<T>(typed: string, rows: T[], textsOf: (row: T) => string[]): T[] {
+  // The app's fields take no more: nobody keeps the back end busy with thousands of words.
   const all = [...new Set(wordsIn(typed.slice(0, 50)))],
     big = all.filter(word => !small.test(word)),
     wanted = big.length ? big : all
@@ -44,13 +45,13 @@ export function search<T>(typed: string, rows: T[], textsOf: (row: T) => string[
     }
     return likenesses
   }
-  const found = rows.map(row => {
-    const texts = textsOf(row).map(likenessesOf)
-    return { row, fit: Math.min(...wanted.map((_, at) => Math.max(...texts.map(likenesses => likenesses[at]!)))) }
-  })
-  const least = Math.min(begun, Math.max(misspelt, ...found.map(({ fit }) => fit)))
-  return found
-    .filter(({ fit }) => fit >= least)
+  const found = rows
+    .map(row => {
+      const texts = textsOf(row).map(likenessesOf)
+      return { row, fit: Math.min(...wanted.map((_, at) => Math.max(...texts.map(likenesses => likenesses[at]!)))) }
+    })
+    .filter(({ fit }) => fit > none)
     .sort((one, other) => other.fit - one.fit)
-    .map(({ row }) => row)
+  const least = Math.min(begun, found[0]?.fit ?? none)
+  return found.filter(({ fit }) => fit >= least).map(({ row }) => row)
 }

@@ -68,7 +68,10 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
       Value: Speciality.SpecialityCode,
       Text: Speciality.Description,
       ParentId: '',
-      Words: '',
+      // Who looks for a "dentista" wants the speciality whose acts are called so.
+      Words: under(this.GetSearchFilters.answer.MedicalActs, Speciality.SpecialityCode)
+        .map(({ Words }) => Words)
+        .join(' '),
     }))
   }
   /** The phone has their names: what somebody types stays on it until they want prices. */
