@@ -35,10 +35,13 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   await app.pressBack()
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
   expect(await email.inputValue()).toBe('marta@correio.pt')
-  // They are saved each time, and nobody hears of it.
+  // They are saved, and nobody hears of it.
+  let isLost = false
   await page.route('**/ActionUpdate_AccountInfo_MDM', async route => {
     const response = await route.fetch()
-    await (response.ok() ? route.abort() : route.fulfill({ response }))
+    if (isLost || !response.ok()) return route.fulfill({ response })
+    isLost = true
+    await route.abort()
   })
   await app.tap('Guardar')
   await app.sees('Confirme com o seu PIN')

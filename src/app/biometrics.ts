@@ -2,7 +2,7 @@ import { CheckOwner, DemandProof, GetOwnerChallenge } from '../contracts/endpoin
 import { DevicePreferences } from '../localdb/documents'
 import { SetUseTouchID } from '../localdb/preferences'
 import { BiometricType, biometricType, makeOwnerKey, signAsOwner } from '../platform/biometrics'
-import { clientVariables, insist, integer, record, say } from '../runtime'
+import { clientVariables, integer, record, say } from '../runtime'
 
 const names: Partial<Record<BiometricType, string>> = { [BiometricType.fingerprint]: 'Fingerprint', [BiometricType.face]: 'FaceID' }
 
@@ -17,9 +17,9 @@ export const canOfferBiometrics = async () =>
 
 /** Whether the phone recognises its owner now. No `Options` stand where the back end has no key of this phone. */
 async function recogniseOwner() {
-  const { Options } = await insist(() => GetOwnerChallenge())
+  const { Options } = await GetOwnerChallenge()
   const Signed = Options && (await signAsOwner(Options, ...prompt()))
-  return { Options, ...(Signed ? await insist(() => CheckOwner({ Signed })) : { CanProceed: false }) }
+  return { Options, ...(Signed ? await CheckOwner({ Signed }) : { CanProceed: false }) }
 }
 
 /**

@@ -1,11 +1,11 @@
-import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/start'
+import { GetUserInformation, GetVersionControl_OperationFlags, RestoreSession } from '../contracts/endpoints/start'
 import { EndSession } from '../contracts/endpoints/app'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
 import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
-import { insist, InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
+import { InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
@@ -13,9 +13,6 @@ import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
 import { enter } from './gate'
 import { InvalidateSession, keepRecoveryToken } from './session'
-
-/** Nobody gets in without these answers, and on one bar they take longer than the ten seconds that such a call has by itself. */
-const onOneBar = { seconds: 20 }
 
 /** A screen that may stand while the back end says who is on this phone, and what the back office has ordered. */
 export abstract class StartScreen<I = {}> extends Screen<I> {
@@ -26,13 +23,13 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   GetUserInformation = new Source(
     this,
     GetUserInformation.outputs(),
-    (Token?: string) => (Token ? GetUserInformation({ Token }) : insist(() => GetUserInformation({}, onOneBar))),
+    (Token?: string) => (Token ? RestoreSession({ Token }) : GetUserInformation()),
     { onDemand: true, canWait: true },
   )
   GetVersionControl_OperationFlags = new Source(
     this,
     GetVersionControl_OperationFlags.outputs(),
-    () => insist(() => GetVersionControl_OperationFlags({}, onOneBar)),
+    () => GetVersionControl_OperationFlags(),
     { onDemand: true, canWait: true },
   )
 

@@ -1,7 +1,7 @@
 import { LocalVoucher } from '../localdb/entities'
 import { query, sql } from '../localdb/query'
 import { go, type Long } from '../runtime'
-import { OfflineDataSync } from '../sync/run'
+import { syncInTime } from '../sync/run'
 
 /** What an answer says of the coupon that it has given. */
 export interface WonCoupon {
@@ -15,6 +15,6 @@ const find = query({ LocalVoucher }, (CouponId: string) => sql`from LocalVoucher
 /** Opens it. The synchronisation that its step has begun has mostly brought it by now. */
 export async function seeCoupon({ CouponId, InsigniaId }: WonCoupon) {
   if (!CouponId) return go('Coupons_List')
-  if (!(await find(CouponId)).length) await OfflineDataSync('Vouchers')
+  if (!(await find(CouponId)).length) await syncInTime('Vouchers')
   await go('CouponDetail', { LocalParentInsigniaId: InsigniaId, CouponId })
 }

@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import type { CardsToPayWith, PaymentCalls } from '../contracts/endpoints/payments'
 import { Block, block, say } from '../runtime'
-import { changeOrRead } from '../services/connection'
 import { SnackBar } from '../services/messages'
 import { CheckMark } from '../ui/CheckMark'
 import { PlusIcon } from '../ui/icons'
@@ -30,13 +29,7 @@ class PayWithCardLogic extends Block<PayWithCardProps> {
   Activate() {
     return this.busy(async () => {
       const { calls, cards, OnActivated } = this.inputs
-      const { Success } = await changeOrRead(
-        () => calls.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: cards.IfPossibleUseFoodCard }),
-        async () => {
-          await OnActivated()
-          return this.inputs.cards.CustomerPreferences.IsActive && { Success: true }
-        },
-      )
+      const { Success } = await calls.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood: cards.IfPossibleUseFoodCard })
       if (!Success) return failed()
       await OnActivated()
     })
@@ -98,13 +91,10 @@ class ChooseCardLogic extends Block<ChooseCardProps> {
     const { cards, calls, OnClose, OnCardChanged } = this.inputs
     if (IsActive) return OnClose()
     return this.busy(async () => {
-      const { IsSuccess } = await changeOrRead(
-        () => calls.Card_PatchList({ PatchList: [{ PaymentMethodId, Alias, IsActive: true }], PaymentMethodsList_: cards }),
-        async () => {
-          await OnCardChanged()
-          return this.inputs.cards.some(card => card.PaymentMethodId === PaymentMethodId && card.IsActive) && { IsSuccess: true }
-        },
-      )
+      const { IsSuccess } = await calls.Card_PatchList({
+        PatchList: [{ PaymentMethodId, Alias, IsActive: true }],
+        PaymentMethodsList_: cards,
+      })
       if (!IsSuccess) return failed()
       await OnCardChanged()
     })

@@ -1,5 +1,4 @@
 import { antiForgery } from '../runtime/endpoint'
-import { insist } from '../runtime/insist'
 import { GetPinKey } from './endpoints/app'
 
 const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
@@ -7,7 +6,7 @@ const cipher = { name: 'RSA-OAEP', hash: 'SHA-256' }
 let key: Promise<CryptoKey> | undefined
 
 async function getKey() {
-  const { PinKey } = await insist(GetPinKey)
+  const { PinKey } = await GetPinKey()
   return crypto.subtle.importKey('spki', Uint8Array.from(atob(PinKey), letter => letter.charCodeAt(0)), cipher, false, ['encrypt'])
 }
 

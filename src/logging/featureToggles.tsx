@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { FeatureToggleStates, GetFeatureToggles, type FeatureToggle } from '../contracts/endpoints/featureToggles'
-import { Block, block, clientVariables, givingWay, record } from '../runtime'
+import { Block, block, clientVariables, record } from '../runtime'
 
 const lastKnown = clientVariables('Velmora_FT_ClientFS', record({ FeatureToggles: FeatureToggleStates }), 'phone')
 
@@ -14,7 +14,7 @@ export const GetFeatureToggleById = (FeatureToggleId: FeatureToggle, ModuleName 
   )
 
 export async function refreshFeatureToggles() {
-  lastKnown.FeatureToggles = (await givingWay(signal => GetFeatureToggles({}, { signal }))).FeatureToggles
+  lastKnown.FeatureToggles = (await GetFeatureToggles()).FeatureToggles
 }
 
 /** A new phone that hasn't heard of any feature waits for the first set. Without an answer they are all off. */

@@ -3,7 +3,7 @@ import {
   clientVariables,
   dateTime,
   fromJSON,
-  givingWay,
+  lineIsFree,
   list,
   now,
   type Of,
@@ -12,7 +12,6 @@ import {
   text,
   toJSON,
   transport,
-  within,
 } from '../runtime'
 
 const WaitingLog = record({ Id: text(), Kind: text(), CreatedAt: dateTime(), Message: text() })
@@ -59,11 +58,12 @@ export async function sendWaitingLogs() {
   if (isSending) return
   isSending = true
   try {
-    hub ??= await givingWay(signal => GetMessageHub({}, { signal }))
+    hub ??= await GetMessageHub()
     for (let log = readWaiting()[0]; log; log = readWaiting()[0]) {
       const { Id } = log
       await untilIdle()
-      await givingWay(signal => post(hub!, log, signal))
+      await lineIsFree()
+      await post(hub, log)
       keepWaiting(readWaiting().filter(log => log.Id !== Id))
     }
   } catch {
@@ -74,14 +74,14 @@ export async function sendWaitingLogs() {
   }
 }
 
-async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>, signal: AbortSignal) {
+async function post({ Address, Token, MessageTypes }: Of<typeof GetMessageHub.outputs>, log: Of<typeof WaitingLog>) {
   const target = MessageTypes.find(({ Kind }) => Kind === log.Kind)
   if (!target) return
   const reply = await transport.send(Address, {
     method: 'POST',
     headers: { 'content-type': 'application/json', authorization: `Bearer ${Token}` },
     body: toJSON(HubMessage, HubMessage({ ...log, ...target })),
-    signal: within(10, signal),
+    signal: AbortSignal.timeout(10_000),
   })
   // A hotel's network answers with a page of its own.
   const isOurs = !reply.headers.get('content-type')?.startsWith('text/html')

@@ -3,11 +3,11 @@ import { goByClockOf } from './dates'
 import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, unhandled } from './errors'
 import { Misfit, record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
+import { giveWay, insist, inTime } from './turns'
 
 interface CallOptions {
+  /** So long somebody waits for the answer. */
   seconds?: number
-  /** Ends the call: see `givingWay`. */
-  signal?: AbortSignal
 }
 
 interface StepOptions extends CallOptions {
@@ -38,6 +38,8 @@ export interface Declaration<I = any, O = any> {
   readonly sendsVariables: boolean
   readonly isOnce?: boolean
   readonly needsFreshPin?: ProofOf
+  /** How it gets its turn on a poor line. */
+  readonly turn?: typeof inTime
 }
 
 /** One operation of the back end. The app calls it; the back end answers the same declaration. */
@@ -66,8 +68,6 @@ export const proof = { ask: async (_purpose: string) => false }
 /** `lost()` is called for each call that got no answer: the network check puts its step here. */
 export const line = { lost() {} }
 
-const secondsOf: Record<string, number> = { Velmora: 20, Velmora_MCS: 30 }
-
 const errors: Record<string, new (message: string) => Error> = {
   InvalidSession,
   NeverDone,
@@ -88,12 +88,6 @@ export function versionOf({ inputs, outputs }: Pick<Declaration, 'inputs' | 'out
     b = Math.imul(b ^ code, 1597334677)
   }
   return (a >>> 0).toString(36) + (b >>> 0).toString(36)
-}
-
-/** Ends after so many seconds, or with the other one. Older browsers know only the time. */
-export const within = (seconds: number, other?: AbortSignal) => {
-  const late = AbortSignal.timeout(seconds * 1000)
-  return other && 'any' in AbortSignal ? AbortSignal.any([late, other]) : late
 }
 
 /** Posts a call as this run of the app, and reads what comes back. */
@@ -121,16 +115,16 @@ interface Refusal {
   message?: string
 }
 
+/** So many seconds a phone with one bar may take for what nobody gets into the app or past a till without. */
+export const onOneBar = 20
+
 const endpoint =
   (kind: string, sendsVariables = false) =>
-  /** `place` is the module, or the module, flow and screen, that makes the call. */
-  <I extends Shape, O extends Shape>(
-    place: string,
-    name: string,
-    inputs: I,
-    outputs: O,
-    seconds = secondsOf[place.split('/')[0]!] ?? 10,
-  ): Endpoint<Values<I>, Values<O>> => {
+  /**
+   * `place` is the module, or the module, flow and screen, that makes the call. A tap may wait for it, and locks the app for ten
+   * seconds at most.
+   */
+  <I extends Shape, O extends Shape>(place: string, name: string, inputs: I, outputs: O, seconds = 10): Endpoint<Values<I>, Values<O>> => {
     const declared = {
       address: `/screenservices/${place}/${kind}${name}`,
       inputs: record(inputs),
@@ -139,8 +133,7 @@ const endpoint =
     }
     let version: string | undefined
 
-    async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
-      const { reference, asks, signal } = options
+    async function send(given: Partial<Values<I>> | undefined, { reference, asks }: Partial<StepOptions>, signal: AbortSignal) {
       const body = {
         version: (version ??= versionOf(declared)),
         inputs: declared.inputs.write(declared.inputs(given)),
@@ -150,22 +143,30 @@ const endpoint =
       }
       let reply: Awaited<ReturnType<typeof post>>
       try {
-        reply = await post(declared.address, body, within(options.seconds ?? seconds, signal))
+        reply = await post(declared.address, body, signal)
         if (!reply.isRefused) return declared.outputs.read(reply.answer)
       } catch (cause) {
         // What became of the call is as open as without a network, but here the log has something to say.
         if (cause instanceof Misfit) void unhandled(cause, name)
-        else if (!signal?.aborted) line.lost()
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const refusal: Refusal = reply.answer ?? {}
-      // The message says what the PIN is to prove.
-      if (refusal.kind === 'ProofNeeded' && (await proof.ask(refusal.message!))) return call(given, options)
-      const Known = errors[refusal.kind!]
-      if (!Known) line.lost()
-      throw new (Known ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)
+      throw new (errors[refusal.kind!] ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)
     }
-    return Object.assign(call, declared)
+
+    async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
+      const { turn = inTime } = itself
+      try {
+        return await turn(signal => send(given, options, signal), options.seconds ?? seconds)
+      } catch (error) {
+        // The message says what the PIN is to prove.
+        if (error instanceof ProofNeeded && (await proof.ask(error.message))) return call(given, options)
+        if (error instanceof CommunicationError && !(error.cause instanceof Misfit)) line.lost()
+        throw error
+      }
+    }
+    const itself: Endpoint<Values<I>, Values<O>> = Object.assign(call, declared)
+    return itself
   }
 
 export const serverAction = endpoint('Action')
@@ -182,3 +183,12 @@ export const doneOnce = <I, O>(endpoint: Endpoint<I, O>): OnceEndpoint<I, O> => 
  * doesn't count: that may have been its owner.
  */
 export const withFreshPin = <E extends Declaration>(needsFreshPin: ProofOf, endpoint: E): E => Object.assign(endpoint, { needsFreshPin })
+
+/**
+ * For what a cardholder stands waiting for, and may be sent twice: the PIN, the till's code, a setting. It goes again while no answer
+ * comes, and before everything else.
+ */
+export const untilAnswered = <I, O>(endpoint: Endpoint<I, O>): Endpoint<I, O> => Object.assign(endpoint, { turn: insist })
+
+/** For what nobody waits for: it leaves a poor line to those who do. */
+export const givesWay = <I, O>(endpoint: Endpoint<I, O>): Endpoint<I, O> => Object.assign(endpoint, { turn: giveWay })

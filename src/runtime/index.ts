@@ -12,7 +12,7 @@ export type { Visit } from './visits'
 // Calls to the back end, and what becomes of them.
 export * from './endpoint'
 export * from './errors'
-export * from './insist'
+export { lineIsFree } from './turns'
 
 // Values, and how they are written, kept and shown.
 export * from './record'

@@ -3,10 +3,9 @@ import { render, type VNode } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
-import { serverAction, transport } from './endpoint'
+import { givesWay, serverAction, transport, untilAnswered } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled } from './errors'
 import { arriving } from './parts'
-import { givingWay, insist } from './insist'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
 import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
@@ -161,19 +160,51 @@ test('a phone whose clock is a day ahead goes by the back end’s', async () => 
   await answerAt(Date.now())
 })
 
-test('what nobody waits for leaves the line to what somebody insists on, and begins anew afterwards', async () => {
+/** What becomes of a request to a service in this state. It ends with the call, as `fetch` does. */
+const states = {
+  answers: async () => Response.json({}),
+  'answers 500': async () => Response.json({}, { status: 500 }),
+  hangs: (request: RequestInit) =>
+    new Promise<never>((_, fail) => request.signal!.addEventListener('abort', () => fail(request.signal!.reason))),
+}
+
+test.each<[(keyof typeof states)[], 'step' | 'setting', string, number]>([
+  [['hangs'], 'step', 'failed', 10],
+  [['answers 500'], 'step', 'failed', 0],
+  [['hangs'], 'setting', 'failed', 10],
+  [['answers 500'], 'setting', 'failed', 1],
+  [['answers 500', 'answers'], 'setting', 'done', 1],
+  [['hangs', 'answers'], 'setting', 'done', 5],
+])('a service that %j, asked for a %s: it is %s after %d seconds', async (found, kind, end, seconds) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const begun = Date.now()
+  let request = 0
+  transport.send = (_, given) => states[found[request++] ?? found.at(-1)!](given)
+  const call = serverAction('Velmora', 'Change', {}, {})
+  const change = (kind === 'setting' ? untilAnswered(call) : call)().then(
+    () => ['done', Date.now()],
+    () => ['failed', Date.now()],
+  )
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await change).toEqual([end, begun + seconds * 1000])
+})
+
+test('what nobody waits for leaves the line to what somebody waits for, and begins anew afterwards', async () => {
   const log: string[] = []
-  const sync = givingWay(async signal => {
-    log.push('sync')
-    if (log.includes('code')) return
-    await new Promise((_, fail) => signal.addEventListener('abort', fail))
-  })
-  await insist(async () => {
-    await wait(10)
-    log.push('code')
-  })
-  await sync
-  expect(log).toEqual(['sync', 'code', 'sync'])
+  const sync = givesWay(serverAction('Velmora', 'Sync', {}, {})),
+    code = untilAnswered(serverAction('Velmora', 'Code', {}, {}))
+  transport.send = async (address, request) => {
+    log.push(address.split('Action')[1]!)
+    if (log.length === 1) return states.hangs(request)
+    await wait(5)
+    return Response.json({})
+  }
+  const late = sync()
+  await wait(1)
+  await code()
+  await late
+  expect(log).toEqual(['Sync', 'Code', 'Sync'])
 })
 
 test('nobody is stopped by what may fail, unless the session is over', async () => {

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
-import { CommunicationError, endDate, markup, markupOf, SanitizeHtml, words } from '../runtime'
-import { changeOrRead, findNetwork } from './connection'
+import { endDate, markup, markupOf, SanitizeHtml, words } from '../runtime'
+import { findNetwork } from './connection'
 import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
 import { RemoveEmojis } from './plainText'
 import { ReadQrCode } from './scanning'
@@ -107,15 +107,4 @@ test('a step that needs a network goes on once another try finds one, and ends w
   askToConfirm.mockResolvedValueOnce(true).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
   isOnline.mockReturnValueOnce(false).mockReturnValueOnce(false).mockReturnValueOnce(true).mockReturnValueOnce(false)
   expect([await findNetwork(), await findNetwork()]).toEqual([true, false])
-})
-
-test.each([
-  ['done, as the screen reads', true, 'done'],
-  ['not done', false, 'lost'],
-])('a change whose answers are lost counts as what holds now: %s', async (_, isDone, end) => {
-  vi.useFakeTimers()
-  const lost = vi.fn(() => Promise.reject(new CommunicationError('lost')))
-  const change = changeOrRead(lost, async () => isDone && 'done').catch(({ message }) => message)
-  await vi.advanceTimersByTimeAsync(1000)
-  expect([await change, lost.mock.calls.length]).toEqual([end, 2])
 })

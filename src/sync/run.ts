@@ -73,6 +73,15 @@ export async function OfflineDataSync(...tags: SyncTag[]) {
   return run
 }
 
+/** For a tap that can't go on without it: it waits as long as for a call. */
+export const syncInTime = (...tags: SyncTag[]) =>
+  Promise.race([
+    OfflineDataSync(...tags),
+    pause(9000).then(() => {
+      throw new CommunicationError('The synchronisation takes too long')
+    }),
+  ])
+
 /** The end of a run in the background. `SyncUnit` holds its tags, joined with ",". */
 export interface SyncEnd {
   SyncUnit: string
@@ -148,12 +157,17 @@ export async function syncInBackground(...tags: SyncTag[]) {
   )
 }
 
-/** Writes on the phone what the back end has just taken in. A run that is under way asks again: what it brings may be older. */
+/**
+ * Writes on the phone what the back end has just taken in. A run that is under way asks again: what it brings may be older. It is done,
+ * also where the phone has no room for it: the cardholder hears of that and goes on.
+ */
 export const keepSaved = (write: () => Promise<unknown>) =>
-  inTurn(() => {
-    writes++
-    return write()
-  })
+  tried(
+    inTurn(() => {
+      writes++
+      return write()
+    }),
+  )
 
 /** The next run writes every set that it asks for. */
 export const DeleteGuidsLocalSyncControl = () => keepSaved(LocalDataSyncControl.deleteAll)

@@ -7,7 +7,7 @@ import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { givingWay, go, InvalidSession, type Of, screenInView, today } from '../runtime'
+import { go, InvalidSession, type Of, screenInView, today } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,
@@ -55,11 +55,7 @@ export async function fetchSets(asked: Set<DataSet>) {
     const { column } = keepers[DataSet]
     return { DataSet, LastSyncGUID: column ? held[column] : '' }
   })
-  const [answer] = await Promise.all([
-    // On a new phone somebody waits for it.
-    held.Id ? givingWay(signal => server.Sync_Selective({ Sync_Control }, { signal })) : server.Sync_Selective({ Sync_Control }),
-    asked.has('Carousels') && firstFeatureToggles(),
-  ])
+  const [answer] = await Promise.all([server.Sync_Selective({ Sync_Control }), asked.has('Carousels') && firstFeatureToggles()])
   return { answer, held }
 }
 

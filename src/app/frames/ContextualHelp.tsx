@@ -1,6 +1,6 @@
 import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
-import { Block, block, Source, today, tried } from '../../runtime'
+import { Block, block, Source, today } from '../../runtime'
 import { onSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { CardNotification } from '../../blocks/CardNotification'
@@ -35,7 +35,7 @@ class Help extends Block<ContextualHelpProps> {
   /** The card has been seen. Its buttons may lead on to another place of the app. */
   async Close(link = 0) {
     const { ContextId } = this.inputs
-    await tried(execute(sql`update LocalContextualHelp set IsWatched = true where ContextId = ${ContextId}`))
+    await this.run(() => execute(sql`update LocalContextualHelp set IsWatched = true where ContextId = ${ContextId}`))
     this.GetLocalContextualHelpsUnwatched.answer = []
     if (link && link !== ContextId) await this.go(...placeOf(link))
   }

@@ -128,7 +128,7 @@ export class OpenStep<I = any, O = any, K = any> {
     await this.#inTurn(() =>
       this.#try(async () => {
         await this.#remember()
-        return step.endpoint(inputs, { reference, seconds: 8 })
+        return step.endpoint(inputs, { reference, seconds: 7 })
       }, !step.isClaim),
     )
     // What broke the connection is often over a moment later. Where it isn't, nobody is kept waiting while the app asks on.
@@ -148,7 +148,7 @@ export class OpenStep<I = any, O = any, K = any> {
    * Asks what became of it; what was won is sent again. Whoever asks meanwhile waits for the same answer, so many seconds at most: then
    * the next question may go. On one bar the answer takes longer, and counts all the same.
    */
-  async ask(seconds = 10) {
+  async ask(seconds = 9) {
     // Somebody else has signed in: to them it was never done.
     if (this.Owner !== cardholder.LogId) return
     const { step, sent, Reference: reference } = this

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, date, integer, record, text } from '../../runtime/record'
 import { BillingData_Rec } from '../records/Velmora_Accounts_CS'
 import { ContactPreferencesGet_ResponseRec, PatchContactPreferencesRequest_OvapisRec } from '../records/Velmora_Loyalty_IS'
@@ -16,11 +16,11 @@ export const GetBiometric_Types = serverAction(hub, 'GetBiometric_Types', ...bio
 export const Setting = { IsElectronicInvoiceOn: 2, IsVouchersByEmail: 3, IsPrintCouponsPostTransaction: 4, IsPinProtected: 5 } as const
 
 /** Changes one setting, and gives back how all of them stand now. */
-export const RefreshSettings = serverAction(hub, 'RefreshSettings', { Setting: integer(), IsOn: boolean() },
-  { IsSuccess: boolean(), UserPreferences: UserPreferencesRec })
+export const RefreshSettings = untilAnswered(serverAction(hub, 'RefreshSettings', { Setting: integer(), IsOn: boolean() },
+  { IsSuccess: boolean(), UserPreferences: UserPreferencesRec }))
 
 /** The number of the identity document, which the phone doesn't keep. */
-export const GetDocId = dataAction(details, 'GetDocId', {}, { Doc_Id: text(), IsSuccess: boolean(true) }, 10)
+export const GetDocId = dataAction(details, 'GetDocId', {}, { Doc_Id: text(), IsSuccess: boolean(true) })
 
 export const AccountInfo_MSRec = record({
   AccountAddress: text(),
@@ -43,19 +43,19 @@ export const AccountInfo_MSRec = record({
 })
 
 /** Another e-mail address or telephone needs the PIN. */
-export const Update_AccountInfo_MDM = serverAction(details, 'Update_AccountInfo_MDM', { AccountInfo: AccountInfo_MSRec },
-  { Success: boolean(), ErrorMessage: text() })
+export const Update_AccountInfo_MDM = untilAnswered(serverAction(details, 'Update_AccountInfo_MDM', { AccountInfo: AccountInfo_MSRec },
+  { Success: boolean(), ErrorMessage: text() }))
 
 /** What the programme knows of the customer now; the phone may have an older address. */
-export const GetMDMAccountInfo = dataAction('Velmora/UI_More/PersonalArea', 'GetMDMAccountInfo', {}, { Email: text() }, 10)
+export const GetMDMAccountInfo = dataAction('Velmora/UI_More/PersonalArea', 'GetMDMAccountInfo', {}, { Email: text() })
 
-export const GetBillingData = dataAction(billing, 'GetBillingData', {}, { BillingData: BillingData_Rec }, 10)
-export const SaveBillingData = serverAction(billing, 'SaveBillingData', { BillingData: BillingData_Rec },
-  { Success: boolean(), ErrorMessage: text() })
+export const GetBillingData = dataAction(billing, 'GetBillingData', {}, { BillingData: BillingData_Rec })
+export const SaveBillingData = untilAnswered(serverAction(billing, 'SaveBillingData', { BillingData: BillingData_Rec },
+  { Success: boolean(), ErrorMessage: text() }))
 
 /** A Portuguese tax number is valid when `pValid` is 0. */
-export const checkNIF = serverAction(billing, 'checkNIF', { pNIF: text() }, { pValid: integer(99) }, 10)
+export const checkNIF = serverAction(billing, 'checkNIF', { pNIF: text() }, { pValid: integer(99) })
 
 export const Fetch_GetPreferences = dataAction(communications, 'Fetch_GetPreferences', {}, { Response: ContactPreferencesGet_ResponseRec })
-export const Set_ContactsPreferences = serverAction(communications, 'Set_ContactsPreferences',
-  { ContactPreferences: PatchContactPreferencesRequest_OvapisRec }, { IsSuccess: boolean() })
+export const Set_ContactsPreferences = untilAnswered(serverAction(communications, 'Set_ContactsPreferences',
+  { ContactPreferences: PatchContactPreferencesRequest_OvapisRec }, { IsSuccess: boolean() }))

@@ -1,4 +1,4 @@
-import { serverAction, withFreshPin } from '../../runtime/endpoint'
+import { onOneBar, serverAction, untilAnswered, withFreshPin } from '../../runtime/endpoint'
 import { boolean, date, dateTime, decimal, integer, long, text } from '../../runtime/record'
 
 /** A Portuguese tax number is valid when `pValid` is 0. */
@@ -26,26 +26,28 @@ export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccou
 export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) })
 
 /** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
-export const GetPinKey = serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() })
+export const GetPinKey = untilAnswered(serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() }, onOneBar))
 
 /** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
-export const CheckPin = serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
-  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })
+export const CheckPin = untilAnswered(serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
+  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() }, onOneBar))
 
 /**
  * What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. On a poor line it asks
  * again: the challenge stays the same until it is answered.
  */
-export const GetOwnerChallenge = serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() })
+export const GetOwnerChallenge = untilAnswered(serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() },
+  onOneBar))
 
 /** Lets the session in when the phone has signed the last challenge. Where the answer got lost, the same comes again within a minute. */
-export const CheckOwner = serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() })
+export const CheckOwner = untilAnswered(serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() }, onOneBar))
 
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
 export const DemandProof = withFreshPin('security', serverAction('Velmora', 'DemandProof', {}, {}))
 
 /** The first PIN, or another one in place of the PIN that was just given. No success means that it is this one already. */
-export const UpdatePin_ = withFreshPin('security', serverAction('Velmora', 'UpdatePin_', { NewPinEncrypted: text() }, { IsSuccess: boolean() }))
+export const UpdatePin_ = withFreshPin('security', untilAnswered(serverAction('Velmora', 'UpdatePin_',
+  { NewPinEncrypted: text() }, { IsSuccess: boolean() })))
 
 /** Nothing of the session can be used or restored afterwards. */
 export const EndSession = serverAction('Velmora', 'EndSession', {}, {})

@@ -7,4 +7,4 @@ export const GetAccountBalancesDated = dataAction('Velmora/BottomSheets/BottomSh
   Success: boolean(true),
   LocalAccountBalanceItems: list(record({ Id: long(), Code: text(), Description: text(), DescriptionEN: text(), Value: decimal() })),
   LocalAccountBalanceTopUp: list(BalanceItemsDetailRec),
-}, 10)
+})

@@ -1,4 +1,4 @@
-import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, text } from '../../runtime/record'
 import { BL_FixturesRec, TicketListRec } from '../records/SoccerLeague_BL'
 import {
@@ -33,11 +33,11 @@ export const Checkout = {
   }),
   /** Of the numbers that were typed, those that hold a ticket for the game already. */
   CheckCCInUse: dataAction(checkout, 'CheckCCInUse', { GameId: long(), Typed: list(text()) }, { CupBlackList: list(CupGamesBlackListRec) }),
-  GetDocId: dataAction(checkout, 'GetDocId', {}, { Doc_Id: text(), IsSuccess: boolean(true) }, 10),
+  GetDocId: dataAction(checkout, 'GetDocId', {}, { Doc_Id: text(), IsSuccess: boolean(true) }),
   UpdateTicketCart: serverAction(checkout, 'UpdateTicketCart',
     { ...game, BL_CupGameTicket: list(BL_CupGameTicketRec) }, { IsSuccess: boolean() }),
-  DeleteSelectedTicket: serverAction(checkout, 'DeleteSelectedTicket',
-    { CupGamesTicketsId: long(), CupGameId: text() }, { IsSuccess: boolean() }),
+  DeleteSelectedTicket: untilAnswered(serverAction(checkout, 'DeleteSelectedTicket',
+    { CupGamesTicketsId: long(), CupGameId: text() }, { IsSuccess: boolean() })),
   EmptyCart: serverAction(checkout, 'EmptyCart', game, {}),
 }
 /** Pays what is in the phone's cart, if that is still the sum that was confirmed. */

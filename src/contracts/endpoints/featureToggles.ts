@@ -1,4 +1,4 @@
-import { serverAction } from '../../runtime/endpoint'
+import { givesWay, serverAction } from '../../runtime/endpoint'
 import { boolean, list, record, text } from '../../runtime/record'
 
 export type FeatureToggle =
@@ -7,4 +7,5 @@ export type FeatureToggle =
 
 export const FeatureToggleStates = list(record({ Key: text(), ModuleName: text(), IsOn: boolean() }))
 
-export const GetFeatureToggles = serverAction('Velmora_FT_ClientFS', 'GetFeatureToggles', {}, { FeatureToggles: FeatureToggleStates })
+export const GetFeatureToggles = givesWay(serverAction('Velmora_FT_ClientFS', 'GetFeatureToggles', {},
+  { FeatureToggles: FeatureToggleStates }))

@@ -1,10 +1,10 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { biometricTypes } from './pinEntry'
 
 /** The name by which the app calls the cardholder. */
-export const SaveNameOfUser = serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser',
-  { UserName: text() }, { Success: boolean() })
+export const SaveNameOfUser = untilAnswered(serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser',
+  { UserName: text() }, { Success: boolean() }))
 
 export const GetBiometric_Types = serverAction('Velmora/UI_UserInfoCreation/FirstPinConfiguration', 'GetBiometric_Types', ...biometricTypes)
 
@@ -14,5 +14,5 @@ const channel = 'Velmora/UI_UserInfoCreation/CouponsCommunicationChannel_V2'
 export const GetFT = dataAction(channel, 'GetFT', {}, { IsOn: boolean() })
 
 /** `Updated` tells whether this changed anything. */
-export const SetCouponsByEmail = serverAction(channel, 'SetCouponsByEmail', { IsLoyalty: boolean(), IsCouponsByEmail: boolean() },
-  { ErrorMessage: text(), Success: boolean(), Updated: boolean() })
+export const SetCouponsByEmail = untilAnswered(serverAction(channel, 'SetCouponsByEmail',
+  { IsLoyalty: boolean(), IsCouponsByEmail: boolean() }, { ErrorMessage: text(), Success: boolean(), Updated: boolean() }))

@@ -46,14 +46,14 @@ const drawnGame = (screen: string) => ({
     GamingCampaign: list(GamingCampaignRec),
     GamingAppInfo: list(GamingInAppsRec),
     UserCanPlay: boolean(),
-  }, 10),
+  }),
   GetGamingAwards: dataAction(`${flow}/${screen}`, 'GetGamingAwards', { GamingCampaignId: long() }, {
     GamingAwards: GamingAwardsGetRec,
     HasOngoingCampaign: boolean(true),
     /** What is played with, each award in its place. */
     ImagePath: text(),
     WithAwards: boolean(true),
-  }, 10),
+  }),
   /** Ends the play, and gives the coupon if one was won. */
   ReceiveAward: doneOnce(dataAction(`${flow}/${screen}`, 'ReceiveAward', { GamingCampaignId: long(), IsOver18: boolean() }, playEnd)),
 })
@@ -68,7 +68,7 @@ const restingCampaign = (screen: string) => dataAction(`${flow}/${screen}`, 'Get
   GamingCampaign: GamingCampaignRec,
   GamingAppInfo: GamingInAppsRec,
   Screen: GamingCampaignScreensRec,
-}, 10)
+})
 export const SpinDaBottle_NoPlays = { GetCampaign: restingCampaign('SpinDaBottle_NoPlays') }
 export const SlotMachine_NoPlays = { GetCampaign: restingCampaign('SlotMachine_NoPlays') }
 
@@ -83,7 +83,7 @@ export const GetSlotMachineCampaign = dataAction(`${flow}/SlotMachine_Play`, 'Ge
   /** The signs of a reel, each award in its place. */
   ImagePath: text(),
   WithAwards: boolean(),
-}, 10)
+})
 
 export const RedeemAwardWithVoucher = doneOnce(serverAction(`${flow}/SlotMachine_Play`, 'RedeemAwardWithVoucher',
   { GamingCampaignId: long(), GamingCampaignTypeId: integer(), LastSyncHashCoupons: text() }, playEnd))

@@ -9,7 +9,7 @@ export const GetQRCode = dataAction('Velmora/UI_BrevantaLabs/BrevantaLabsHome', 
   IsBlocked: boolean(),
   QRCodeExpiresIn_Ms: long(),
   StoreMessage: text(),
-}, 10)
+})
 
 export const CanUseBRVLabs = serverAction('Velmora/UI_BrevantaLabs/BrevantaLabsSettings', 'CanUseBRVLabs', {},
   { CanUseBRVLabs: CanUseBRVLabsRec })

@@ -1,5 +1,5 @@
 import { addMinutes, formatHour, isNullDate, now, type Moment } from '../../runtime/dates'
-import { dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
+import { dataAction, doneOnce, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, decimal, integer, list, long, rows, text } from '../../runtime/record'
 import {
   BL_CompetitionRec, BL_FixturesRec, BL_MatchWeekRec, BL_TicketsInfoRec, ReservationRec, VoucherListRec,
@@ -79,8 +79,8 @@ export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game,
   VoucherList: list(VoucherListRec),
 }))
 
-export const ActivateElectronicInvoice = serverAction(`${flow}/FootballLeague_EletronicInvoice`,
-  'ActivateElectronicInvoice', {}, { Success: boolean() })
+export const ActivateElectronicInvoice = untilAnswered(serverAction(`${flow}/FootballLeague_EletronicInvoice`,
+  'ActivateElectronicInvoice', {}, { Success: boolean() }))
 
 /** Where only the day is set, its moment is midnight somewhere: no match begins at night. */
 export const hasHour = (MatchDate: Moment) => formatHour(MatchDate) >= '06:00'

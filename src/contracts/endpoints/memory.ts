@@ -12,7 +12,7 @@ export const GetGamingCampaign = dataAction(screen, 'GetGamingCampaign', campaig
   ImageCover: text(),
   /** What there is to find, a pair of each. */
   ImageList: list(text()),
-}, 10)
+})
 /** The best one first. */
 export const GetAwards = dataAction(screen, 'GetAwards', campaign, { GamingAward: list(GamingAwardRec) })
 export const GetFunMode = dataAction(screen, 'GetFunMode', campaign, { FunModeList: list(MemoryGame_FunModeRec) })

@@ -11,11 +11,11 @@ export const GetPaymentInformation = dataAction(payment, 'GetPaymentInformation'
   /** By this cardholder, before. */
   IsPaid: boolean(),
   PaidWith: PaymentMethodDTS_ResponseRec,
-}, 10)
+})
 
 /** Whether the pay service can pay now, and with which card. */
 export const BrevantaPayAuth_ = dataAction(payment, 'BrevantaPayAuth_', { DeviceId: text() },
-  { CanBrevantaPay: boolean(), ServiceUnavailable: boolean(), ActiveCardExpired: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec }, 10)
+  { CanBrevantaPay: boolean(), ServiceUnavailable: boolean(), ActiveCardExpired: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })
 
 /** Pays the sale as the back end knows it, once. */
 export const Payments = doneOnce(serverAction(payment, 'Payments', { QRCodeComerciante: QRCodeComercianteRec, PurchaseId: text() }, {

@@ -5,7 +5,7 @@ import { MilesRotaRec } from '../records/Velmora_CS'
 const store = 'Velmora/UI_More/MilesStore'
 
 /** What is on offer, at most ten. */
-export const GetMilesRota = aggregate(store, 'GetMilesRota', {}, { List: list(record({ MilesRota: MilesRotaRec })) }, 10)
+export const GetMilesRota = aggregate(store, 'GetMilesRota', {}, { List: list(record({ MilesRota: MilesRotaRec })) })
 
 /** Whether this tax number belongs to a member of the airline's programme. */
 export const HasValidMembership = serverAction(store, 'HasValidMembership', { NIF: text() },

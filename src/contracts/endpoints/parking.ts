@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, integer, list, text } from '../../runtime/record'
 import { CustomerParkingPlatesRec } from '../records/Velmora_CS/parking'
 import { ParkingAccessesRec } from '../records/Velmora_MDM_IS'
@@ -9,7 +9,7 @@ export const Get_MailingToken = dataAction('Velmora/UI_ParkingLot/ParkingLotHome
 
 /** The cardholder's cars that are parked now. */
 export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer', 'GetParkAccesses', {},
-  { ParkingAcessesTemp: list(ParkingAccessesRec) }, 10)
+  { ParkingAcessesTemp: list(ParkingAccessesRec) })
 
 const plates = {
   CustomerPlates: CustomerParkingPlatesRec,
@@ -20,14 +20,14 @@ const plates = {
 const plateList = 'Velmora/UI_ParkingLot/LicensePlateList', newPlate = 'Velmora/UI_ParkingLot/RegisterLicensePlate'
 
 export const LicensePlateList = {
-  GetCustomerPlates: dataAction(plateList, 'GetCustomerPlates', {}, plates, 10),
+  GetCustomerPlates: dataAction(plateList, 'GetCustomerPlates', {}, plates),
   /** `SubEntityId` is the plate's row. A car that is parked keeps its plate. */
-  ParkingLotPlate_Delete: serverAction(plateList, 'ParkingLotPlate_Delete', { CustomerId: text(), SubEntityId: text() },
-    { IsUnknownError: boolean(), PlateIsActive: boolean() }),
+  ParkingLotPlate_Delete: untilAnswered(serverAction(plateList, 'ParkingLotPlate_Delete', { CustomerId: text(), SubEntityId: text() },
+    { IsUnknownError: boolean(), PlateIsActive: boolean() })),
 }
 
 export const RegisterLicensePlate = {
-  GetCustomerPlates: dataAction(newPlate, 'GetCustomerPlates', {}, plates, 10),
-  ParkingLotPlate_Add: serverAction(newPlate, 'ParkingLotPlate_Add', { LicensePlate: text(), HasOtherPlates: boolean() },
-    { Success: boolean(), IsDuplicated: boolean(), ErrorMessage: text() }),
+  GetCustomerPlates: dataAction(newPlate, 'GetCustomerPlates', {}, plates),
+  ParkingLotPlate_Add: untilAnswered(serverAction(newPlate, 'ParkingLotPlate_Add', { LicensePlate: text(), HasOtherPlates: boolean() },
+    { Success: boolean(), IsDuplicated: boolean(), ErrorMessage: text() })),
 }

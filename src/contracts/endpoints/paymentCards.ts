@@ -1,4 +1,4 @@
-import { aggregate, dataAction, serverAction, withFreshPin } from '../../runtime/endpoint'
+import { aggregate, dataAction, serverAction, untilAnswered, withFreshPin } from '../../runtime/endpoint'
 import { boolean, decimal, list, text } from '../../runtime/record'
 import { BrevantaPay_FiltersRec } from '../records/CreditCardPlugin_CS'
 import { CustomerPreferencesAndCardsRec, CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
@@ -15,11 +15,11 @@ export const PaymentCardList = {
     CardKUToken: text(),
     CustomerPreferences: CustomerPreferencesRec,
     HasFoodCard: boolean(),
-  }, 10),
-  GetCartaoKUBalance: dataAction(`${flow}/PaymentCardList`, 'GetCartaoKUBalance', {}, { Balance: decimal(), Success: boolean(true) }, 10),
+  }),
+  GetCartaoKUBalance: dataAction(`${flow}/PaymentCardList`, 'GetCartaoKUBalance', {}, { Balance: decimal(), Success: boolean(true) }),
   Card_PatchList: patchCardsAt(`${flow}/PaymentCardList`),
-  Delete_ClientPaymentCard: serverAction(`${flow}/PaymentCardList`, 'Delete_ClientPaymentCard',
-    { PaymentMethodId: text() }, { Success: boolean() }),
+  Delete_ClientPaymentCard: untilAnswered(serverAction(`${flow}/PaymentCardList`, 'Delete_ClientPaymentCard',
+    { PaymentMethodId: text() }, { Success: boolean() })),
 }
 
 export const PaymentSettings = {
@@ -32,15 +32,15 @@ export const PaymentSettings = {
 const formAt = (place: string) => withFreshPin('paymentMethods', dataAction(`${flow}/${place}`, 'GetAdyenForm', {
   /** The card is added in order to pay with it now, so it becomes the active one. */
   IsToPayWith: boolean(),
-}, { URLForm: text(), IsSuccess: boolean() }, 10))
+}, { URLForm: text(), IsSuccess: boolean() }))
 export const NewPaymentMethod_Adyen = { GetAdyenForm: formAt('NewPaymentMethod_Adyen') }
 export const NewPaymentMethod_Adyen_TopUp = { GetAdyenForm: formAt('NewPaymentMethod_Adyen_TopUp') }
 
 const typedCard = { Card_Number: text(), Card_Pin: text() }
 export const NewPaymentMethod_Ku = {
-  AddCard_CartaoKu: withFreshPin('paymentMethods', serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
-    { Success: boolean(), ErrorMessage: text() })),
+  AddCard_CartaoKu: withFreshPin('paymentMethods', untilAnswered(serverAction(`${flow}/NewPaymentMethod_Ku`, 'AddCard_CartaoKu', typedCard,
+    { Success: boolean(), ErrorMessage: text() }))),
   /** The new card stands before the old one goes. */
-  Delete_Add_CardKu: withFreshPin('paymentMethods', serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
-    { ...typedCard, PaymentMethodId: text() }, { Success: boolean() })),
+  Delete_Add_CardKu: withFreshPin('paymentMethods', untilAnswered(serverAction(`${flow}/NewPaymentMethod_Ku`, 'Delete_Add_CardKu',
+    { ...typedCard, PaymentMethodId: text() }, { Success: boolean() }))),
 }

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, list, text } from '../../runtime/record'
 import { PatchPaymentRequestRec } from '../records/CreditCardPlugin_CS'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
@@ -13,19 +13,19 @@ const cardsAt = (place: string) => dataAction(place, 'GetPaymentMethods', {}, {
   ActiveCard: PaymentMethodDTS_ResponseRec,
   CanBrevantaPay: boolean(),
   IfPossibleUseFoodCard: boolean(),
-}, 10)
+})
 export type CardsToPayWith = Awaited<ReturnType<ReturnType<typeof cardsAt>>>
 
 export const longestCardName = 12
 
 /** Names cards, and makes one of them the active one. */
-export const patchCardsAt = (place: string) => serverAction(place, 'Card_PatchList',
+export const patchCardsAt = (place: string) => untilAnswered(serverAction(place, 'Card_PatchList',
   { PatchList: list(PatchPaymentRequestRec), PaymentMethodsList_: list(PaymentMethodDTS_ResponseRec) },
-  { IsSuccess: boolean(), PaymentMethodsList: list(PaymentMethodDTS_ResponseRec), IsLastOperationSuccess: boolean() })
+  { IsSuccess: boolean(), PaymentMethodsList: list(PaymentMethodDTS_ResponseRec), IsLastOperationSuccess: boolean() }))
 
 /** Switches the pay service on or off, and the meal card's precedence. Both always travel. */
-export const setPreferencesAt = (place: string, seconds?: number) =>
-  serverAction(place, 'SetCustomerPreferences', { IsActive: boolean(), IfPossibleUseCardFood: boolean() }, { Success: boolean() }, seconds)
+export const setPreferencesAt = (place: string) => untilAnswered(serverAction(place, 'SetCustomerPreferences',
+  { IsActive: boolean(), IfPossibleUseCardFood: boolean() }, { Success: boolean() }))
 
 const widgets = 'Velmora_Home_CW'
 const league = 'Velmora/UI_FootballLeague'
@@ -43,7 +43,7 @@ export const ChristmasMissionPayment = {
 }
 const leagueBlocks = {
   Card_PatchList: patchCardsAt(`${league}/FootballLeague_SelectCard`),
-  SetCustomerPreferences: setPreferencesAt(`${league}/FootballLeague_BankCard`, 10),
+  SetCustomerPreferences: setPreferencesAt(`${league}/FootballLeague_BankCard`),
 }
 const leagueScreen = (name: string) => ({ GetPaymentMethods: cardsAt(`${league}/${name}`), ...leagueBlocks })
 export const FootballLeaguePayment = {
@@ -57,13 +57,13 @@ export type PaymentCalls = typeof TopUpPayment
 
 /** The account page only asks whether there are any. */
 export const AccountPayment = { GetPaymentMethods: dataAction('Velmora/UI_More/AccountManagement', 'GetPaymentMethods', {},
-  { HasPaymentMethods: boolean() }, 10) }
+  { HasPaymentMethods: boolean() }) }
 
 const subscription = 'Velmora/UI_More/SubscriptionsDynamic'
 /** What a partner's subscription is paid with. */
 export const SubscriptionPayment = {
   GetPaymentMethods: dataAction(subscription, 'GetPaymentMethods', {}, { HasBankCard: boolean(), LastFourDigits: text() }),
   GetCustomerPreferences: dataAction(subscription, 'GetCustomerPreferences', {},
-    { CustomerPreferences: CustomerPreferencesRec, IsSuccess: boolean(), HasCardKU: boolean() }, 10),
+    { CustomerPreferences: CustomerPreferencesRec, IsSuccess: boolean(), HasCardKU: boolean() }),
   SetCustomerPreferences: setPreferencesAt(subscription),
 }

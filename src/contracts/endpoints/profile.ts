@@ -1,4 +1,4 @@
-import { serverAction } from '../../runtime/endpoint'
+import { serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, list, record, text } from '../../runtime/record'
 import { UserProfileRec } from '../records/Velmora_CS/identity'
 import { SavingsRec } from '../records/Velmora_Users_CS'
@@ -17,13 +17,15 @@ export const InputValidationsRec = record({ Valid: boolean(true), ValidMessage: 
 export const TextTextRecord = record({ ErrorCode: text(), ErrorMessage: text() })
 
 /** The account joins or leaves the beta programme; `Message` is the reason. */
-export const ActivateBetaStatus = serverAction('Velmora_MCS', 'ActivateBetaStatus', { Message: text() }, { IsSuccess: boolean() })
-export const InactivateBetaStatus = serverAction('Velmora_MCS', 'InactivateBetaStatus', { Message: text() }, { IsSuccess: boolean() })
+export const ActivateBetaStatus = untilAnswered(serverAction('Velmora_MCS', 'ActivateBetaStatus', { Message: text() },
+  { IsSuccess: boolean() }))
+export const InactivateBetaStatus = untilAnswered(serverAction('Velmora_MCS', 'InactivateBetaStatus', { Message: text() },
+  { IsSuccess: boolean() }))
 
 /** Keeps what the cardholder changed in the profile; with `UpdateMDMProfile`, also in the customer's master data. */
-export const UpdateUserProfile = serverAction('Velmora_MCS', 'UpdateUserProfile',
+export const UpdateUserProfile = untilAnswered(serverAction('Velmora_MCS', 'UpdateUserProfile',
   { UserProfile: UserProfileRec, UpdateMDMProfile: boolean() },
-  { Success: boolean(), ErrorMessage: text() })
+  { Success: boolean(), ErrorMessage: text() }))
 
 /** How the cardholder opens the app: "FaceID", "Fingerprint" or "No BiometricType". */
 export const SetProfileBiometric = serverAction('Velmora_MCS', 'SetProfileBiometric', {

@@ -1,4 +1,4 @@
-import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
+import { aggregate, dataAction, doneOnce, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { binary, boolean, date, decimal, integer, list, long, record, text } from '../../runtime/record'
 import {
   Campaign_ForsyncRec, Campaign_MoreFeedbackRec, CampaignMoreFeedbackRec, CampaignUserRatingsRec, Sync_VouchersDetailRec,
@@ -18,7 +18,7 @@ const recovery = { CanRecoveryTransaction: boolean(), CanRecoveryCupon: boolean(
 
 /** Payments at the labs store that failed. */
 export const Get_BVT_LabsFailedTransactions = dataAction(screenOf('Transactions'), 'Get_BVT_LabsFailedTransactions', {},
-  { FailedTransactions: list(TransactionsRec) }, 10)
+  { FailedTransactions: list(TransactionsRec) })
 
 /** For a purchase that is on the card. */
 export const ValidateRecovery = serverAction(screenOf('Transactions'), 'ValidateRecovery', receipt, recovery)
@@ -29,18 +29,19 @@ export const GetTransactionDetail = serverAction('Velmora', 'GetTransactionDetai
 const detail = screenOf('TransactionDetail')
 
 export const GetRatingLogsByTransactionId = aggregate(detail, 'GetRatingLogsByTransactionId', { TransactionId: text() },
-  { List: list(RatingLogRec) }, 10)
+  { List: list(RatingLogRec) })
 
 /** The campaign that asks how this purchase went; without an id there is none. */
 export const GetRatingCampaignInfo = dataAction(detail, 'GetRatingCampaignInfo', { TransactionId: text() },
-  { ActiveCampaign: Campaign_ForsyncRec }, 10)
+  { ActiveCampaign: Campaign_ForsyncRec })
 
 /** The reasons that go with a score. */
 export const GetFeedbackOptions = dataAction(detail, 'GetFeedbackOptions', { TransactionId: text(), CurrentSelectedRating: integer() },
-  { ActiveCampaign: Campaign_ForsyncRec, HasFeedbackForGivenRating: boolean() }, 10)
+  { ActiveCampaign: Campaign_ForsyncRec, HasFeedbackForGivenRating: boolean() })
 
 const createRatingLogAt = (place: string) =>
-  serverAction(place, 'RatingLog_Create', { Source: RatingLogRec }, { RatingLogId: long(), Success: boolean(), ErrorMessage: text() })
+  untilAnswered(serverAction(place, 'RatingLog_Create', { Source: RatingLogRec },
+    { RatingLogId: long(), Success: boolean(), ErrorMessage: text() }))
 export const RatingLog_Create = createRatingLogAt(detail)
 
 /** Gives the invoice at this address, if it is one of the cardholder's own. */
@@ -53,7 +54,7 @@ export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'),
   DateLimitToReturn: date(),
   /** Its code for the counter, as an SVG picture. */
   Barcode: binary(),
-}, 10)
+})
 
 /** For a purchase made without the card. Searches are counted: whoever guesses is soon stopped. */
 export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, {
@@ -81,7 +82,7 @@ export const AssociateAudit = doneOnce(serverAction(screenOf('CouponRecovery'), 
 
 /** What these coupons would add to the balance, together. */
 export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) },
-  { IssuedBalance: decimal() }, 10)
+  { IssuedBalance: decimal() })
 
 const area = 'Velmora/UI_Rating/RatingArea'
 

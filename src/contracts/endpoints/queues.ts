@@ -6,7 +6,7 @@ const list = 'Velmora/UI_TurnTicket/TurnTicket_List'
 
 /** The store's queues, each with the number that is served now. */
 export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedRetailStoreId: text() },
-  { StoreServices: StoreServicesRec }, 10)
+  { StoreServices: StoreServicesRec })
 
 /** Gives the next ticket of a queue, if the store still gives any. */
 export const IssueTicket = doneOnce(serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },

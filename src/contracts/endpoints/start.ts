@@ -1,9 +1,8 @@
-import { dataAction } from '../../runtime/endpoint'
+import { dataAction, onOneBar, untilAnswered } from '../../runtime/endpoint'
 import { boolean, long, text } from '../../runtime/record'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS/orders'
 
-/** Every start asks this first. A session that is gone is restored with `Token`, which works once. */
-export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
+const askWhoIsHere = () => dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
   /** The session-recovery token kept on the phone. */
   Token: text(),
 }, {
@@ -18,8 +17,14 @@ export const GetUserInformation = dataAction('Velmora/Splash/Splash', 'GetUserIn
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),
-}, 10)
+}, onOneBar)
 
-export const GetVersionControl_OperationFlags = dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
+/** Every start asks this first. */
+export const GetUserInformation = untilAnswered(askWhoIsHere())
+
+/** Asks the same with `Token`, which restores a session that is gone. It works once, so this isn't sent again. */
+export const RestoreSession = askWhoIsHere()
+
+export const GetVersionControl_OperationFlags = untilAnswered(dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
   OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec,
-}, 10)
+}, onOneBar))

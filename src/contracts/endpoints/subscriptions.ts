@@ -3,7 +3,7 @@ import { boolean, list, text } from '../../runtime/record'
 import { SubscriptionsRec } from '../records/subscriptions'
 
 export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'GetSubscriptions', {},
-  { Success: boolean(), Subscriptions: list(SubscriptionsRec) }, 10)
+  { Success: boolean(), Subscriptions: list(SubscriptionsRec) })
 
 const page = 'Velmora/UI_More/SubscriptionsDynamic'
 
@@ -16,4 +16,4 @@ export const PaymentsSubscriptionURL_Step2 = serverAction(page, 'PaymentsSubscri
 const energy = 'Velmora/BottomSheets/BottomSheet_SubscriptionZovo'
 export const Get_ZovoEnergia_URL_Subscription = serverAction(energy, 'Get_ZovoEnergia_URL_Subscription', {}, { Url: text() })
 /** Names the cardholder towards the energy partner, and is good for nothing else. */
-export const GetGuid = dataAction(energy, 'GetGuid', {}, { Guid: text() }, 10)
+export const GetGuid = dataAction(energy, 'GetGuid', {}, { Guid: text() })

@@ -1,4 +1,4 @@
-import { serverAction } from '../../runtime/endpoint'
+import { givesWay, serverAction } from '../../runtime/endpoint'
 import { apart, boolean, dateTime, list, orElse, record, text } from '../../runtime/record'
 import { Sync_SoccerLeaguePurchaseGamesRec } from '../records/SoccerLeague_CS'
 import { Sync_Selective_Carousels_CSRec } from '../records/Velmora_AppCarousels_CS'
@@ -10,7 +10,7 @@ import { Sync_CMS_CSRec } from '../records/VelmoraBOCMS_CS'
 export const Sync_ControlRec = record({ DataSet: text(), LastSyncGUID: text() })
 
 /** Answers every asked-for set at once. A set whose version the phone holds may come without its rows. */
-export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sync_Control: list(Sync_ControlRec) }, {
+export const Sync_Selective = givesWay(serverAction('Velmora_MCS', 'Sync_Selective', { Sync_Control: list(Sync_ControlRec) }, {
   ...apart({
     Sync_Selective_CS: orElse(Sync_Selective_CSRec, () => Sync_Selective_CSRec.read({})),
     Sync_Selective_Carousels_CS: Sync_Selective_Carousels_CSRec,
@@ -29,4 +29,4 @@ export const Sync_Selective = serverAction('Velmora_MCS', 'Sync_Selective', { Sy
   TEMP_ShowExtraLogs: boolean(),
   LoginCredentials_ShowExtraLogs: boolean(),
   Splash_ShowExtraLogs: boolean(),
-})
+}, 30))

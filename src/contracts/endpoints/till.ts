@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, onOneBar, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { binary, boolean, decimal, list, record, text } from '../../runtime/record'
 import { CustomerPreferencesRec, PaymentMethodDTS_ResponseRec } from '../records/CreditCardPlugin_IS'
 import { CheckoutCodeStructRec } from '../records/Velmora_CS'
@@ -9,29 +9,29 @@ export const VouchersToUse = list(record({ CouponId: text(), VoucherId: text() }
 const till = 'Velmora/UI_UseCard/UseCardCode'
 
 /** Whether the balance can be spent now. */
-export const GetRebateStatus_ = dataAction(till, 'GetRebateStatus_', {}, { CanUseRebate: boolean() }, 10)
+export const GetRebateStatus_ = dataAction(till, 'GetRebateStatus_', {}, { CanUseRebate: boolean() })
 
 export const GetCustomerPreferencesAndCards_ = dataAction(till, 'GetCustomerPreferencesAndCards_', {},
-  { CustomerPreferences: CustomerPreferencesRec, PaymentMethodsList: list(PaymentMethodDTS_ResponseRec) }, 10)
+  { CustomerPreferences: CustomerPreferencesRec, PaymentMethodsList: list(PaymentMethodDTS_ResponseRec) })
 
 /** What is left on the meal card. */
 export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {},
-  { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() }, 10)
+  { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() })
 
 /** A code holds until it runs out or is used, whatever others the cardholder gets. */
-export const GenerateCheckout_ = dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
+export const GenerateCheckout_ = untilAnswered(dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
   Response: CheckoutCodeStructRec,
   WasCodeGenerated: boolean(),
   IsBlockedAccount: boolean(),
   /** The barcode of `CheckoutCode` as an SVG picture: `data:image/svg+xml;base64,...` shows it. */
   Barcode: binary(),
   ErrorMessage: text(),
-}, 20)
+}, onOneBar))
 
 /** Whether the chain's pay service can pay, and with which card. */
-export const PaymentsAuthorizations = serverAction(till, 'PaymentsAuthorizations',
+export const PaymentsAuthorizations = untilAnswered(serverAction(till, 'PaymentsAuthorizations',
   { QRCodeString: text(), DeviceId: text(), IsSoccerLeague: boolean() },
-  { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec })
+  { CanBrevantaPay: boolean(), ActiveCardExpired: boolean(), ServiceUnavailable: boolean(), ActiveCard: PaymentMethodDTS_ResponseRec }))
 
 /** What was bought with a code. While no till has taken it: which of its coupons another purchase has used meanwhile. */
 export const GetCheckoutPurchase = dataAction(till, 'GetCheckoutPurchase', { CheckoutCode: text() }, {
@@ -39,4 +39,4 @@ export const GetCheckoutPurchase = dataAction(till, 'GetCheckoutPurchase', { Che
   /** What the card saved on it. */
   SavedAmount: decimal(),
   UsedCouponIds: list(text()),
-}, 10)
+})

@@ -1,4 +1,4 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, integer, long, text } from '../../runtime/record'
 import { Sync_InformationDetailRec } from '../records/Velmora_CS/information'
 
@@ -12,8 +12,8 @@ export const IsAccountBlocked = serverAction(newPin, 'IsAccountBlocked',
   { PhoneNumber: long(), PhoneCountryCode: text() }, { IsBlocked: boolean() })
 
 /** Replaces a forgotten PIN and lifts a block, for a cardholder who has proved who they are. */
-export const ResetPin = serverAction(newPin, 'ResetPin', { NewPinEncrypted: text(), IsPortal: boolean() },
-  { IsSuccess: boolean(), InvalidIDMAccessToken: boolean() })
+export const ResetPin = untilAnswered(serverAction(newPin, 'ResetPin', { NewPinEncrypted: text(), IsPortal: boolean() },
+  { IsSuccess: boolean(), InvalidIDMAccessToken: boolean() }))
 
 /** The e-mail with a code, where the account has an address and hasn't had too many. */
 const sentCode = { IsEmailUnblockFlow: boolean(), EmailAddressMasked: text(), ProcessNonce: text() }

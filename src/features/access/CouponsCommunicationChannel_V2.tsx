@@ -4,7 +4,7 @@ import { ChangeStatusBarBlue } from '../../app/theme'
 import { GetFT, SetCouponsByEmail } from '../../contracts/endpoints/firstSteps'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { onceMore, record, say, screen, Source } from '../../runtime'
+import { record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Panel } from '../../ui/Panel'
@@ -35,7 +35,7 @@ class CouponsCommunicationChannel_V2 extends FirstStepsScreen {
 
   Choose(IsCouponsByEmail: boolean) {
     return this.busy(async () => {
-      const { Success, ErrorMessage } = await onceMore(() => SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail }))
+      const { Success, ErrorMessage } = await SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail })
       if (!Success) return SnackBar(ErrorMessage)
       await this.Enter()
     })

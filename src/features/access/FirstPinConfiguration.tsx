@@ -5,7 +5,7 @@ import { GetBiometric_Types } from '../../contracts/endpoints/firstSteps'
 import { UpdatePin_ } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { onceMore, record, say, screen } from '../../runtime'
+import { record, say, screen } from '../../runtime'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
@@ -27,7 +27,7 @@ class FirstPinConfiguration extends FirstStepsScreen {
   async SetPin(choice: { NewPinEncrypted: string }) {
     Log({ Action: 'insert' })
     // Whoever came back here may choose the one that they have chosen before.
-    await onceMore(() => UpdatePin_(choice))
+    await UpdatePin_(choice)
     if (await canOfferBiometrics()) this.IsAvailableTouchID = true
     else await this.GoOn()
   }

@@ -9,10 +9,10 @@ import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
-import { boolean, type Of, onceMore, record, say, screen, tried } from '../../runtime'
+import { boolean, type Of, record, say, screen } from '../../runtime'
 import { Log_Pin_Extra } from '../../services/app'
 import { SnackBar } from '../../services/messages'
-import { TriggerOfflineDataSync } from '../../sync/run'
+import { keepSaved, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
@@ -56,7 +56,7 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
 
   async SubmitPin(choice: { NewPinEncrypted: string }) {
     SendNavigationLog({ IsLoggedInArea: false, Page: 'PinConfiguration', Action: 'create' })
-    const { IsSuccess, InvalidIDMAccessToken } = await onceMore(() => ResetPin(choice))
+    const { IsSuccess, InvalidIDMAccessToken } = await ResetPin(choice)
     // Code or password were given too long ago. The session stands: either of them leads on once more.
     if (InvalidIDMAccessToken) {
       await this.go('Step2_1_1_PinRecovery', { IsBackToPinValidationEntryApp: true })
@@ -64,7 +64,7 @@ class RecoveryAndValidationPin extends ValidationScreen<Of<typeof Inputs>> {
     }
     if (!IsSuccess) return say('Este PIN não pode ser usado.', 'This PIN can’t be used.')
     SendNavigationLog({ IsLoggedInArea: false, Page: 'Step4_PinConfiguration', Action: 'confirm' })
-    await tried(execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`))
+    await keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_BlockedWrongPin = false`))
     void Log_Pin_Extra(pinFlowMessage(this.inputs.IsFromPinRecovery), 'PinFlow')
     await syncOnTheWay(...loginTags)
     if (!this.inputs.IsReconfiguration && (await canOfferBiometrics())) this.isAskingToProtectApp = true

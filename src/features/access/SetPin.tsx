@@ -6,7 +6,7 @@ import { GetBiometric_Types } from '../../contracts/endpoints/more'
 import { DemandProof, UpdatePin_ } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, CommunicationError, type Of, onceMore, ProofNeeded, record, say, Screen, screen } from '../../runtime'
+import { boolean, CommunicationError, type Of, ProofNeeded, record, say, Screen, screen } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { BiometricsOffer } from './BiometricsOffer'
@@ -47,7 +47,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 
   async PinCodeSetPin(choice: { NewPinEncrypted: string }) {
     try {
-      const { IsSuccess } = await onceMore(() => UpdatePin_(choice))
+      const { IsSuccess } = await UpdatePin_(choice)
       if (!IsSuccess) return say('Este já é o seu PIN. Escolha outro.', 'That is your PIN already. Please choose another.')
       this.isProcessComplete = true
     } catch (error) {

@@ -5,7 +5,7 @@ import { sql } from '../../localdb/query'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { onceMore, record, say, screen, Source, tried } from '../../runtime'
+import { record, say, screen, Source } from '../../runtime'
 import { chosenName, refusedSign } from '../../services/app'
 import { keepSaved } from '../../sync/run'
 import { TextField } from '../../ui/fields'
@@ -36,8 +36,8 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     else if (sign) this.Fault = say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
     else
       return this.busy(async () => {
-        await onceMore(() => SaveNameOfUser({ UserName }))
-        await tried(keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`)))
+        await SaveNameOfUser({ UserName })
+        await keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`))
         await this.go('FirstPinConfiguration')
       })
   }

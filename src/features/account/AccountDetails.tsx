@@ -10,11 +10,10 @@ import { execute, transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { copyText } from '../../platform/browser'
 import { boolean, type Of, record, say, screen, Source, today } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
-import { keepSaved, OfflineDataSync, syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
+import { keepSaved, syncInTime, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -28,7 +27,7 @@ import { EditIcon } from '../../ui/icons'
 import { CopyIcon } from '../../ui/moreIcons'
 import { RedCard } from '../../ui/RedCard'
 import { Select } from '../../ui/Select'
-import { AccountScreen, isKnown, mayDrop } from './AccountScreen'
+import { AccountScreen, mayDrop } from './AccountScreen'
 import { Breakable, Digits } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
@@ -142,10 +141,9 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
     if (Object.values(this.Faults).some(Boolean)) return showFirstFault()
     return this.busy(async () => {
       // All of them are saved together: what another phone has changed meanwhile has to be among them, or nothing is sent.
-      await OfflineDataSync('AccountInfo')
+      // So does the document's number: one that never came would be overwritten with nothing.
+      await Promise.all([syncInTime('AccountInfo'), this.DocIdTyped || this.GetDocId.refresh()])
       await this.GetLocalAccountInfo.refresh()
-      // The number always travels: another phone may have changed it, and one that never came would be overwritten with nothing.
-      if (!this.DocIdTyped) await this.GetDocId.refresh()
       if (!this.DocIdTyped && !this.IsDocIdKnown)
         return SnackBar(
           say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
@@ -160,14 +158,7 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
         Sex: GenderType_Get(account.Sex),
         DocId,
       })
-      const { Success, ErrorMessage } = await changeOrRead(
-        () => Update_AccountInfo_MDM({ AccountInfo }),
-        async () => {
-          const [{ Doc_Id }] = await Promise.all([GetDocId(), syncInBackground('AccountInfo')])
-          await this.GetLocalAccountInfo.refresh()
-          return isKnown({ ...this.Draft, DocId }, { ...this.Known, DocId: Doc_Id }) && Update_AccountInfo_MDM.outputs({ Success: true })
-        },
-      )
+      const { Success, ErrorMessage } = await Update_AccountInfo_MDM({ AccountInfo })
       if (!Success) return SnackBar(ErrorMessage)
       await keepSaved(() =>
         transaction(() => {

@@ -8,13 +8,9 @@ export abstract class AccountScreen<I = {}> extends Screen<I> {
   }
 }
 
-/** Whether all that somebody has typed stands in what is known. */
-export const isKnown = <T extends object>(typed: Partial<T>, known: T) =>
-  Object.entries(typed).every(([name, value]) => value === known[name as keyof T])
-
 /** Nothing that somebody has typed in place of what was known goes without a word. */
 export const mayDrop = async <T extends object>(typed: Partial<T>, known: T) =>
-  isKnown(typed, known) ||
+  Object.entries(typed).every(([name, value]) => value === known[name as keyof T]) ||
   askToConfirm({
     title: say('Sair sem guardar?', 'Leave without saving?'),
     message: say('O que escreveu perde-se.', 'What you have typed will be lost.'),

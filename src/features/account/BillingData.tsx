@@ -6,7 +6,6 @@ import { isTaxNumber } from '../../contracts/taxNumber'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../localdb/documents'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { boolean, type Of, record, say, screen, Source } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { digits, emailFault, postalCode, taxNumberFault, wholeAddresses } from '../../services/forms'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
@@ -20,7 +19,7 @@ import { CheckIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
 import { SearchSelect } from '../../ui/SearchSelect'
 import { whenRead } from '../../ui/states'
-import { AccountScreen, isKnown, mayDrop } from './AccountScreen'
+import { AccountScreen, mayDrop } from './AccountScreen'
 import css from './forms.module.css'
 import { countries } from './countries'
 
@@ -98,10 +97,7 @@ class BillingData extends AccountScreen<Of<typeof Inputs>> {
       // All of them are saved together: what another phone has changed since this screen opened has to be among them.
       this.GetBillingData.answer = (await GetBillingData()).BillingData
       const { BillingData } = this
-      const { Success, ErrorMessage } = await changeOrRead(
-        () => SaveBillingData({ BillingData }),
-        async () => isKnown(BillingData, (await GetBillingData()).BillingData) && SaveBillingData.outputs({ Success: true }),
-      )
+      const { Success, ErrorMessage } = await SaveBillingData({ BillingData })
       if (!Success) return SnackBar(ErrorMessage)
       this.GetBillingData.answer = BillingData
       this.Draft = {}

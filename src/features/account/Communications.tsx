@@ -11,7 +11,6 @@ import { GetFeatureToggleById } from '../../logging/featureToggles'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { type Of, record, say, screen, Source } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -25,7 +24,7 @@ import { Lead } from '../../ui/Lead'
 import { ListItem } from '../../ui/ListItem'
 import { MailIcon, MobileIcon } from '../../ui/moreIcons'
 import { whenRead } from '../../ui/states'
-import { AccountScreen, isKnown } from './AccountScreen'
+import { AccountScreen } from './AccountScreen'
 import css from './Communications.module.css'
 import { PhoneSetting } from './PhoneSetting'
 
@@ -78,16 +77,7 @@ class Communications extends AccountScreen {
     const { Response } = await Fetch_GetPreferences()
     const Channels = { ...Response.Channels, ...change.Channels }
     const ContactPreferences = { Channels, Partners: change.Partner ? [change.Partner] : [] }
-    const { IsSuccess } = await changeOrRead(
-      () => Set_ContactsPreferences({ ContactPreferences }),
-      async () => {
-        await this.Fetch_GetPreferences.refresh()
-        const now = this.Fetch_GetPreferences.answer,
-          partner = now.Partners.find(({ Id }) => Id === change.Partner?.Id)
-        const isStored = isKnown(change.Channels ?? {}, now.Channels) && partner?.Allows_contact === change.Partner?.Allows_contact
-        return isStored && Set_ContactsPreferences.outputs({ IsSuccess: true })
-      },
-    )
+    const { IsSuccess } = await Set_ContactsPreferences({ ContactPreferences })
     if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Fica como estava.', 'This couldn’t be saved. It stays as it was.'))
     this.Fetch_GetPreferences.answer = {
       Channels,

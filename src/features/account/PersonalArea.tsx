@@ -7,7 +7,7 @@ import { GetLocalUserInfo } from '../../localdb/settings'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, type Of, onceMore, record, say, screen, Source } from '../../runtime'
+import { boolean, type Of, record, say, screen, Source } from '../../runtime'
 import { chosenName, refusedSign } from '../../services/app'
 import { SnackBar } from '../../services/messages'
 import { RemoveEmojis } from '../../services/plainText'
@@ -86,9 +86,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
     this.IsChecked = true
     if (this.Fault) return showFirstFault()
     const { NewName, UserInfo } = this
-    const { Success, ErrorMessage } = await onceMore(() =>
-      UpdateUserProfile({ ...UserInfo!, UserProfile_UserName: NewName, UserProfile_Email: '' }, false),
-    )
+    const { Success, ErrorMessage } = await UpdateUserProfile({ ...UserInfo!, UserProfile_UserName: NewName, UserProfile_Email: '' }, false)
     if (!Success) return SnackBar(ErrorMessage)
     await keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${NewName}`))
     await this.GetLocalUserInfo.refresh()

@@ -15,13 +15,11 @@ import {
   CommunicationError,
   formatMoney,
   fromJSON,
-  insist,
   InvalidSession,
   NotAuthenticated,
   now,
   nullMoment,
   type Of,
-  onceMore,
   pause,
   record,
   say,
@@ -58,7 +56,7 @@ const Inputs = record({ VouchersToUseListJSON: text(), IsFromDeepLink: boolean()
 /** The code's time is counted from the question on, so that none looks valid that the till refuses. */
 async function GenerateCheckout_(VouchersToUseListJSON: string) {
   const asked = now()
-  const checkout = await insist(() => server.GenerateCheckout_({ VouchersToUseListJSON }))
+  const checkout = await server.GenerateCheckout_({ VouchersToUseListJSON })
   return { ...checkout, ExpirationDateTime: addMinutes(asked, Number(checkout.Response.CodeExpirationMinute)) }
 }
 
@@ -92,9 +90,7 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     this,
     server.PaymentsAuthorizations.outputs(),
     async () =>
-      this.ActiveCard
-        ? onceMore(async () => server.PaymentsAuthorizations({ DeviceId: await pushToken() }))
-        : server.PaymentsAuthorizations.outputs(),
+      this.ActiveCard ? server.PaymentsAuthorizations({ DeviceId: await pushToken() }) : server.PaymentsAuthorizations.outputs(),
     { after: this.GetCustomerPreferencesAndCards_, failsQuietly: true, canWait: true },
   )
 

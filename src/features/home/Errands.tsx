@@ -7,7 +7,7 @@ import { keepData, keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
-import { Block, block, givingWay, type Of, Source } from '../../runtime'
+import { Block, block, lineIsFree, type Of, Source } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export type AppEvent = Of<typeof ApplicationEventDetailsRec>
@@ -15,7 +15,7 @@ export type AppEvent = Of<typeof ApplicationEventDetailsRec>
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
   class extends Block<{ OnEvent(event?: AppEvent): unknown }> {
-    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => givingWay(signal => GetUserAppEvents({}, { signal })), {
+    GetUserAppEvents = new Source(this, GetUserAppEvents.outputs(), () => GetUserAppEvents(), {
       then: () => this.GetUserAppEventsOnAfterFetch(),
     })
 
@@ -23,7 +23,7 @@ export const Errands = block(
       for (const errand of [this.CompleteFlow, this.MKTcloud, this.Send_GeoLocationLM]) this.run(errand)
       // Also for whoever goes on to the till at once.
       setTimeout(() => {
-        void givingWay(keepForOffline)
+        void lineIsFree().then(keepForOffline)
         void keepData()
       }, 2000)
     }

@@ -2,7 +2,7 @@ import { GetUnreadNotifications } from '../../contracts/endpoints/home'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { logOf } from '../../logging/usageLog'
 import { onResume } from '../../platform/shell'
-import { Block, block, dayOf, formatMoney, formatUntil, givingWay, say, Source, today } from '../../runtime'
+import { Block, block, dayOf, formatMoney, formatUntil, say, Source, today } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { findBalance, moreLater } from '../../services/balance'
 import { CheckConnection } from '../../services/device'
@@ -22,12 +22,7 @@ class Header extends Block<{ IsSyncing: boolean }> {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
   LocalBalance = new Source(this, undefined, findBalance)
   GetNextBalanceToEnd = new Source(this, [], () => GetNextBalanceToEnd(today()))
-  GetUnreadNotifications = new Source(
-    this,
-    GetUnreadNotifications.outputs(),
-    () => givingWay(signal => GetUnreadNotifications({}, { signal })),
-    { onDemand: true },
-  )
+  GetUnreadNotifications = new Source(this, GetUnreadNotifications.outputs(), () => GetUnreadNotifications(), { onDemand: true })
   HasUserOpennedBalance = false
   /** The card's balance has gone under the bar. */
   IsScrolled = false

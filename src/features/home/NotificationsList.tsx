@@ -5,7 +5,6 @@ import { NotificationItem_ISRec } from '../../contracts/records/Velmora_Notifica
 import { NavigationLog } from '../../logging/NavigationLog'
 import { clearAppBadge } from '../../platform/phone'
 import { dayOf, GetFriendlyFormatByDate, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -49,18 +48,13 @@ class NotificationsList extends Screen {
 
   Delete({ Id }: Item) {
     return this.busy(async () => {
-      const isGone = async () => {
-        const { IsSuccess, NotificationList } = await Get_NotificationList()
-        return IsSuccess && NotificationList.every(item => item.Id !== Id)
-      }
-      const { Success, ErrorMessage } = await changeOrRead(
-        () => DeleteNotificationBy_Id({ NotificationId: Id }),
-        async () => (await isGone()) && DeleteNotificationBy_Id.outputs({ Success: true }),
-      )
-      // Deleted already perhaps, on another phone or by a step whose answer got lost.
-      if (!Success && !(await isGone())) return SnackBar(ErrorMessage)
+      const { Success, ErrorMessage } = await DeleteNotificationBy_Id({ NotificationId: Id })
       const { answer } = this.Get_NotificationList
-      this.Get_NotificationList.answer = { ...answer, NotificationList: answer.NotificationList.filter(item => item.Id !== Id) }
+      if (Success)
+        this.Get_NotificationList.answer = { ...answer, NotificationList: answer.NotificationList.filter(item => item.Id !== Id) }
+      // Deleted already perhaps, on another phone or by a step whose answer got lost.
+      else await this.Get_NotificationList.refresh()
+      if (this.Get_NotificationList.answer.NotificationList.some(item => item.Id === Id)) SnackBar(ErrorMessage)
     })
   }
 }

@@ -7,7 +7,6 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { ProofNeeded, say, Source } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextField } from '../../ui/fields'
@@ -115,7 +114,10 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   async CardAdded() {
     await this.GetPaymentMethods.refresh()
     const cards = this.GetPaymentMethods.answer?.PaymentMethodsList.filter(card => !isMealCard(card))
-    if (cards?.length === 1 && this.IsPayOff && (await this.AskToPay())) await this.busy(() => this.TurnPayOn())
+    if (cards?.length === 1 && this.IsPayOff && (await this.AskToPay())) {
+      await this.busy(() => this.TurnPayOn())
+      await this.GetPaymentMethods.refresh()
+    }
     await this.AddCardSuccess()
   }
 
@@ -134,8 +136,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
   /** The card is there, however this ends: the news say whether it can pay. */
   async TurnPayOn() {
     const { IfPossibleUseFoodCard: IfPossibleUseCardFood } = this.GetPaymentMethods.answer!.CustomerPreferences.Preferences
-    const read = () => this.GetPaymentMethods.refresh()
-    await changeOrRead(() => PaymentSettings.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood }), read).then(read, () => {})
+    await PaymentSettings.SetCustomerPreferences({ IsActive: true, IfPossibleUseCardFood }).catch(() => {})
   }
 
   /** The form says how far it is. One message can mean several things. */

@@ -4,7 +4,7 @@ import { Plastic } from '../../blocks/PaymentCard'
 import { NewPaymentMethod_Ku as server } from '../../contracts/endpoints/paymentCards'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { letKeyboardCover } from '../../platform/keyboard'
-import { type Of, onceMore, record, say, screen, text } from '../../runtime'
+import { type Of, record, say, screen, text } from '../../runtime'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { Header } from '../../ui/Header'
@@ -43,11 +43,9 @@ class NewPaymentMethod_Ku extends PaymentScreen<Of<typeof Inputs>> {
 
   async Register(Card_Number: string, Card_Pin: string) {
     const PaymentMethodId = this.inputs.CardKUPaymentId
-    const answer = await onceMore(() =>
-      PaymentMethodId
-        ? server.Delete_Add_CardKu({ Card_Number, Card_Pin, PaymentMethodId })
-        : server.AddCard_CartaoKu({ Card_Number, Card_Pin }),
-    )
+    const answer = await (PaymentMethodId
+      ? server.Delete_Add_CardKu({ Card_Number, Card_Pin, PaymentMethodId })
+      : server.AddCard_CartaoKu({ Card_Number, Card_Pin }))
     if (answer.Success) return this.BackToCards(cardAdded())
     const reason = 'ErrorMessage' in answer ? (answer.ErrorMessage as string) : ''
     this.ErrorMessage =

@@ -11,7 +11,6 @@ import { askToConfirm } from '../../platform/confirm'
 import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
 import { IsAndroid } from '../../services/device'
-import { changeOrRead } from '../../services/connection'
 import { Introduction } from '../../services/introduction'
 import { GetMessage, notice, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
@@ -30,7 +29,7 @@ import { EditCards, PaymentList, PaymentListSkeleton, ScanPurchase } from './Pay
 import { PaymentScreen } from './PaymentScreen'
 import { PaymentTutorial } from './PaymentTutorial'
 import { whatEnds } from './renewal'
-import { hasChanges, newNames } from './rules'
+import { newNames } from './rules'
 import { GetNFCCards, LogMeaError, RegisterMeaWallet } from './wallet'
 
 const Page = 'PaymentCardList'
@@ -158,13 +157,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Patch(PatchList: ReturnType<typeof newNames>) {
-    const { IsSuccess, PaymentMethodsList } = await changeOrRead(
-      () => server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards }),
-      async () => {
-        await this.GetPaymentMethods.refresh()
-        return hasChanges(this.Cards, PatchList) && { IsSuccess: true, PaymentMethodsList: this.Cards }
-      },
-    )
+    const { IsSuccess, PaymentMethodsList } = await server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards })
     this.Cards = PaymentMethodsList
     if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
     return IsSuccess
@@ -215,18 +208,12 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   }
 
   async Card_Delete({ PaymentMethodId }: PaymentCard) {
+    const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
+    // It is gone, also where the others can't be read now.
+    if (Success) this.Cards = this.Cards.filter(card => card.PaymentMethodId !== PaymentMethodId)
     // Another card may have taken its place.
-    const isGone = async () => {
-      await this.GetPaymentMethods.refresh()
-      return this.Cards.every(card => card.PaymentMethodId !== PaymentMethodId)
-    }
-    const remove = async () => {
-      const { Success } = await server.Delete_ClientPaymentCard({ PaymentMethodId })
-      // It is gone, also where the others can't be read now.
-      if (Success) this.Cards = this.Cards.filter(card => card.PaymentMethodId !== PaymentMethodId)
-      return isGone()
-    }
-    if (!(await changeOrRead(remove, isGone)))
+    await this.GetPaymentMethods.refresh()
+    if (this.Cards.some(card => card.PaymentMethodId === PaymentMethodId))
       SnackBar(say('Não foi possível apagar o cartão. Tente novamente.', 'The card couldn’t be deleted. Please try again.'))
   }
 

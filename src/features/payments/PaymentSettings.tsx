@@ -7,7 +7,6 @@ import { logOf } from '../../logging/usageLog'
 import { askToConfirm } from '../../platform/confirm'
 import { hasWallet } from '../../platform/wallet'
 import { boolean, integer, type Of, record, say, screen, Source } from '../../runtime'
-import { changeOrRead } from '../../services/connection'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Switch } from '../../ui/fields'
@@ -77,14 +76,7 @@ class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
       const { IsSuccess, CustomerPreferences: now } = await server.GetCustomerPreferences()
       if (!IsSuccess) return SnackBar(tryLater())
       const wanted = { IsActive: now.IsActive, IfPossibleUseCardFood: now.Preferences.IfPossibleUseFoodCard, ...change }
-      const { Success } = await changeOrRead(
-        () => server.SetCustomerPreferences(wanted),
-        async () => {
-          await this.GetCustomerPreferences.refresh()
-          const { IsActive, IfPossibleUseCardFood } = this.Preferences
-          return this.IsKnown && IsActive === wanted.IsActive && IfPossibleUseCardFood === wanted.IfPossibleUseCardFood && { Success: true }
-        },
-      )
+      const { Success } = await server.SetCustomerPreferences(wanted)
       if (!Success) return SnackBar(tryLater())
       const { answer } = this.GetCustomerPreferences
       const CustomerPreferences = {

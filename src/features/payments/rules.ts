@@ -41,12 +41,6 @@ export const newNames = (cards: PaymentCard[], names: Record<string, string>) =>
     return name && name !== Alias ? [{ PaymentMethodId, IsActive, Alias: name }] : []
   })
 
-/** Whether the cards are as these changes want them. */
-export const hasChanges = (cards: PaymentCard[], changes: ReturnType<typeof newNames>) =>
-  changes.every(({ PaymentMethodId, IsActive, Alias }) =>
-    cards.some(card => card.PaymentMethodId === PaymentMethodId && card.IsActive === IsActive && card.Alias === Alias),
-  )
-
 /** The issuer's terms: UTF-8, or the older encoding in which each byte is a letter. */
 export function decodeTerms(base64: string) {
   const bytes = Uint8Array.from(atob(base64), letter => letter.charCodeAt(0))

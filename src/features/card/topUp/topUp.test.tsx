@@ -116,19 +116,19 @@ test.each([
   },
 )
 
-test('payments that are turned on though their answers got lost aren’t called failed', async () => {
+test('payments that are turned on though an answer got lost aren’t called failed', async () => {
   const { Preferences } = paymentsOf(account)
   Object.assign(Preferences, { IsActive: false, Preferences: { IfPossibleUseFoodCard: true } })
   for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = addMinutes(now(), 5)
   const { send } = transport
-  const lost = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')))
-  transport.send = (to, request) => (to.includes('SetCustomerPreferences') ? send(to, request).then(lost) : send(to, request))
+  const lose = vi.fn((answer: Response) => answer).mockRejectedValueOnce(new TypeError('Failed to fetch') as never)
+  transport.send = (to, request) => (to.includes('SetCustomerPreferences') ? send(to, request).then(lose) : send(to, request))
   const failures = vi.fn()
   onUnhandled(failures)
   open(50)
   await tap('Pagar com a app')
   await vi.waitFor(() => expect(root.textContent).toContain('Alterar'))
-  expect([lost.mock.calls.length, failures.mock.calls]).toEqual([2, []])
+  expect([lose.mock.calls.length, failures.mock.calls]).toEqual([2, []])
   expect(Preferences).toMatchObject({ IsActive: true, Preferences: { IfPossibleUseFoodCard: true } })
   onUnhandled(() => {})
 })

@@ -175,7 +175,7 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>, Of<t
         confirm: say('Retirar', 'Remove'),
       })
       if (!isSure) return
-      await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: TicketId, CupGameId: this.inputs.GameId }).catch(() => {})
+      await Checkout.DeleteSelectedTicket({ CupGamesTicketsId: TicketId, CupGameId: this.inputs.GameId })
       await this.GetFixtures.refresh()
       if (!this.Rows.length) return this.ToFirstStep()
       if (this.Rows.some(row => row.TicketId === TicketId))

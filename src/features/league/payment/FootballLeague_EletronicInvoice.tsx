@@ -1,7 +1,7 @@
 import { ActivateElectronicInvoice } from '../../../contracts/endpoints/league'
 import { InformationType } from '../../../contracts/records/tables'
 import { UserPreferences } from '../../../localdb/documents'
-import { Block, block, onceMore, say, Source } from '../../../runtime'
+import { Block, block, say, Source } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { GetLocalAccountInfo } from '../../../services/queries'
 import { keepSaved } from '../../../sync/run'
@@ -43,7 +43,7 @@ class Invoice extends Block<InvoiceProps> {
 
   Activate() {
     return this.busy(async () => {
-      const { Success } = await onceMore(() => ActivateElectronicInvoice())
+      const { Success } = await ActivateElectronicInvoice()
       if (!Success) return SnackBar(say('Não foi possível ativar. Tente novamente.', 'It couldn’t be turned on. Please try again.'))
       await keepSaved(() =>
         UserPreferences.change(preferences => {

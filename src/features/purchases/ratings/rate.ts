@@ -3,7 +3,7 @@ import { RatingLogRec } from '../../../contracts/records/Velmora_Logs_CS'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { SendTransactionRatingLog } from '../../../logging/usageLog'
-import { type Of, onceMore, say } from '../../../runtime'
+import { type Of, say } from '../../../runtime'
 import { SnackBar } from '../../../services/messages'
 import { keepSaved } from '../../../sync/run'
 
@@ -13,7 +13,7 @@ export const reasonBreak = '; '
 /** Rates a purchase: once the back end has it, nobody is asked again. A refusal says why and changes nothing. */
 export async function ratePurchase(create: typeof RatingLog_Create, rating: Partial<Of<typeof RatingLogRec>>): Promise<boolean> {
   const Source = RatingLogRec(rating)
-  const { Success, ErrorMessage } = await onceMore(() => create({ Source }))
+  const { Success, ErrorMessage } = await create({ Source })
   if (Success)
     await keepSaved(() =>
       execute(sql`update LocalTransaction set Rating = ${Source.Rating} where TransactionApiId = ${Source.TransactionId}`),

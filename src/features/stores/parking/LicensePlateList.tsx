@@ -8,7 +8,6 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { askToConfirm } from '../../../platform/confirm'
 import { boolean, type Of, onOneLine, record, say, screen, Source } from '../../../runtime'
-import { changeOrRead } from '../../../services/connection'
 import { GetMessage, SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -60,14 +59,10 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
       })
       if (!isSure) return
       const { LocalUserInfo } = await GetLocalUserInfo.first()
-      const isGone = async () => {
-        await this.GetCustomerPlates.refresh()
-        return this.CustomerPlatesList.every(plate => plate.RowIdObject !== RowIdObject)
-      }
-      const { IsUnknownError, PlateIsActive } = await changeOrRead(
-        () => server.ParkingLotPlate_Delete({ CustomerId: LocalUserInfo.UserProfile_UserId, SubEntityId: RowIdObject }),
-        async () => (await isGone()) && server.ParkingLotPlate_Delete.outputs(),
-      )
+      const { IsUnknownError, PlateIsActive } = await server.ParkingLotPlate_Delete({
+        CustomerId: LocalUserInfo.UserProfile_UserId,
+        SubEntityId: RowIdObject,
+      })
       if (PlateIsActive)
         return SnackBar(
           say(
@@ -76,8 +71,9 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
           ),
           5000,
         )
+      await this.GetCustomerPlates.refresh()
       // Deleted already perhaps, by a step whose answer got lost.
-      if (!(await isGone()) && IsUnknownError)
+      if (IsUnknownError && this.CustomerPlatesList.some(plate => plate.RowIdObject === RowIdObject))
         SnackBar(say('Não foi possível apagar a matrícula. Tente novamente.', 'The plate couldn’t be deleted. Please try again.'))
     })
   }

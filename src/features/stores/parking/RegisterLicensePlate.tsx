@@ -4,7 +4,7 @@ import { Vehicle } from '../../../blocks/Vehicle'
 import { RegisterLicensePlate as server } from '../../../contracts/endpoints/parking'
 import { plainNumber } from '../../../contracts/identityNumber'
 import { NavigationLog } from '../../../logging/NavigationLog'
-import { boolean, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
+import { boolean, type Of, record, say, screen, Source } from '../../../runtime'
 import { applyMask } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -25,8 +25,8 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
   IsForeign = false
   IsErrorAddPlatePopupOpen = false
   ErrorMessage = ''
-  /** Tells what became of a plate whose answer got lost. */
-  GetCustomerPlates = new Source(this, server.GetCustomerPlates.outputs(), () => server.GetCustomerPlates(), { onDemand: true })
+  /** The plates before. */
+  GetCustomerPlates = new Source(this, server.GetCustomerPlates.outputs(), () => server.GetCustomerPlates(), { failsQuietly: true })
 
   get IsWhole() {
     return plainNumber(this.LicensePlate).length === 6
@@ -37,13 +37,21 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
     this.LicensePlate = applyMask(field, InputControl)
   }
 
+  get IsOnList() {
+    return this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList.some(
+      ({ PlateNumber }) => plainNumber(PlateNumber) === plainNumber(this.LicensePlate),
+    )
+  }
+
   Save(event: SubmitEvent) {
     event.preventDefault()
     return this.busy(async () => {
-      const { Success, IsDuplicated, ErrorMessage } = await server
-        .ParkingLotPlate_Add({ LicensePlate: this.LicensePlate.toUpperCase(), HasOtherPlates: this.inputs.HasPlates })
-        .catch(this.FindOut)
-      if (Success) {
+      const { Success, IsDuplicated, ErrorMessage } = await server.ParkingLotPlate_Add({
+        LicensePlate: this.LicensePlate.toUpperCase(),
+        HasOtherPlates: this.inputs.HasPlates,
+      })
+      // One that wasn't there has come with this very step, whose first answer got lost.
+      if (Success || (IsDuplicated && !this.IsOnList)) {
         SnackBar(say('Matrícula guardada', 'Plate saved'))
         return this.backTo('LicensePlateList')
       }
@@ -52,15 +60,6 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
         : ErrorMessage || say('Não foi possível guardar a matrícula. Tente novamente.', 'The plate couldn’t be saved. Please try again.')
       this.PopupControlError(true)
     })
-  }
-
-  async FindOut(error: unknown) {
-    if (!(error instanceof CommunicationError)) throw error
-    await this.GetCustomerPlates.refresh()
-    const isThere = this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList.some(
-      ({ PlateNumber }) => plainNumber(PlateNumber) === plainNumber(this.LicensePlate),
-    )
-    return server.ParkingLotPlate_Add.outputs({ Success: isThere })
   }
 
   PopupControlError(Show = false) {
