@@ -122,9 +122,9 @@ const endpoint =
   (kind: string, sendsVariables = false) =>
   /**
    * `place` is the module, or the module, flow and screen, that makes the call. A tap may wait for it, and locks the app for ten
-   * seconds at most.
+   * seconds at most, with all else that it does.
    */
-  <I extends Shape, O extends Shape>(place: string, name: string, inputs: I, outputs: O, seconds = 10): Endpoint<Values<I>, Values<O>> => {
+  <I extends Shape, O extends Shape>(place: string, name: string, inputs: I, outputs: O, seconds = 9): Endpoint<Values<I>, Values<O>> => {
     const declared = {
       address: `/screenservices/${place}/${kind}${name}`,
       inputs: record(inputs),

@@ -169,9 +169,9 @@ const states = {
 }
 
 test.each<[(keyof typeof states)[], 'step' | 'setting', string, number]>([
-  [['hangs'], 'step', 'failed', 10],
+  [['hangs'], 'step', 'failed', 9],
   [['answers 500'], 'step', 'failed', 0],
-  [['hangs'], 'setting', 'failed', 10],
+  [['hangs'], 'setting', 'failed', 9],
   [['answers 500'], 'setting', 'failed', 1],
   [['answers 500', 'answers'], 'setting', 'done', 1],
   [['hangs', 'answers'], 'setting', 'done', 5],

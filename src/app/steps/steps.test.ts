@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { autorun, when } from 'mobx'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setPreference } from '../../../backend/account/preferences'
 import { beginTopUp } from '../../../backend/card/topUp'
 import { prizesOn } from '../../../backend/coupons/prizes.content'
@@ -280,6 +280,17 @@ test.each(steps)('%s left while nobody knows: it is done once, and told where th
   await getBackAndSettle()
   if (words()) await shows(() => expect(said).toContain(words()))
   expect([done(), GetOpenSteps()]).toEqual([1, []])
+})
+
+test('on a line that hangs a payment locks the app for ten seconds at most: then it stands there that nobody knows yet', async () => {
+  const { step, given } = await begin(Payments.address)
+  vi.unstubAllGlobals()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  transport.send = (_, { signal }) => new Promise((_, fail) => signal!.addEventListener('abort', fail))
+  void once(step, given)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(document.querySelector('dialog[open]')?.textContent).toMatch(/Ainda não sabemos.*Pagamento de 12,00/)
 })
 
 test('on one bar others ask too while an answer is on its way, and it counts however late it comes', async () => {
