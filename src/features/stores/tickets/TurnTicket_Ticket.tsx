@@ -35,9 +35,7 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
     this,
     GetServicesFromStore.outputs(),
     async () =>
-      this.Own
-        ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }, { seconds: 8 })
-        : GetServicesFromStore.outputs(),
+      this.Own ? GetServicesFromStore({ RetailStoreId: this.Own.LocalTurnTicket.RetailStoreId }) : GetServicesFromStore.outputs(),
     {
       after: this.GetLocalTurnTicket,
       failsQuietly: true,
