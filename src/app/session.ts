@@ -5,7 +5,7 @@ import { SetPinAttempts } from '../localdb/preferences'
 import { sql } from '../localdb/query'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
-import { type Long, say, tried } from '../runtime'
+import { type Long, onOneBar, say, tried } from '../runtime'
 import { KeepOnlyDataOf } from '../sync/run'
 import { knowCardholder, lockOut } from './gate'
 
@@ -56,7 +56,8 @@ async function keepAttempts(attempts: number) {
 /** Lets the cardholder in when the PIN is right, or proves that it is still them. */
 export async function SubmitPin_(PinPlainText: string, IsProof = false) {
   const PinEncrypted = await encryptPin(PinPlainText)
-  const answer = await CheckPin({ PinEncrypted, IsProof })
+  // In the middle of something else it is a tap like any other.
+  const answer = await CheckPin({ PinEncrypted, IsProof }, IsProof ? {} : { seconds: onOneBar })
   void tried(keepAttempts(answer.RemainingAttempts))
   // The phone may still know of a block that is over.
   if (answer.CanProceed)

@@ -30,7 +30,7 @@ export const GetPinKey = untilAnswered(serverAction('Velmora', 'GetPinKey', {}, 
 
 /** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
 export const CheckPin = untilAnswered(serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
-  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() }, onOneBar))
+  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() }))
 
 /**
  * What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. On a poor line it asks
