@@ -21,7 +21,7 @@ import {
   Velmora,
 } from '../runtime'
 import { GetAutomaticLocale } from '../services/device'
-import { notice, SnackBar, SnackBar_Hide } from '../services/messages'
+import { showNotice } from '../services/messages'
 import '../ui/base.css'
 import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
@@ -66,9 +66,7 @@ startRouter({
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),
   onSlow() {
-    const words = stillConnecting()
-    if (hasEntered()) SnackBar(words, 20_000)
-    return () => notice.Message === words && SnackBar_Hide()
+    return hasEntered() ? showNotice({ Message: stillConnecting(), TimeElapsed: 20_000 }) : () => {}
   },
   onCrash(error) {
     trace('page', error)

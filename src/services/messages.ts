@@ -24,6 +24,8 @@ const messages = {
   NoInternetConnectionMessage: () => say('Sem ligação à Internet.', 'No Internet connection.'),
 }
 
+export const somethingWentWrong = () => say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.')
+
 export type MessagesRec = { [Key in keyof typeof messages]: Key }
 
 /** The keys that `GetMessage` knows. */
@@ -31,7 +33,19 @@ export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(ke
 
 export const GetMessage = (Input: keyof MessagesRec) => messages[Input]()
 
-/** The one notice above the bottom of the screen. `Count` tells each from the one before, which may have said the same. */
+interface Notice {
+  Message: string
+  /** How long it stands, in milliseconds. */
+  TimeElapsed: number
+  BackgroundColor?: string
+  Bottom?: string
+  /** Leads to what it tells of. */
+  OnSee?: () => unknown
+  /** Nobody may miss it, such as how a payment ended: the next one waits until it has had its time. */
+  isKept?: boolean
+}
+
+/** The notice above the bottom of the screen. `Count` tells each from the one before, which may have said the same. */
 export const notice = observable({
   Message: '',
   BackgroundColor: '',
@@ -41,35 +55,44 @@ export const notice = observable({
   Count: 0,
 })
 
-let hiding: ReturnType<typeof setTimeout> | undefined, holding: ReturnType<typeof setTimeout> | undefined, next: (() => void) | undefined
+/** The first one stands there now. */
+const queue: Notice[] = []
+let hiding: ReturnType<typeof setTimeout> | undefined
+
+function show() {
+  clearTimeout(hiding)
+  const next = queue[0]
+  if (next) {
+    const { Message, TimeElapsed, BackgroundColor = '', Bottom = '', OnSee } = next
+    runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, OnSee, IsVisible: true, Count: notice.Count + 1 }))
+    hiding = setTimeout(SnackBar_Hide, TimeElapsed)
+    return
+  }
+  notice.IsVisible = false
+  // Its words go once it has faded.
+  hiding = setTimeout(() => {
+    notice.Message = ''
+  }, 300)
+}
+
+/** A notice makes way for the next one, unless it is kept. The returned step takes it away before its time. */
+export function showNotice(next: Notice): () => void {
+  if (queue.length && !queue.at(-1)!.isKept) queue.pop()
+  queue.push(next)
+  if (queue[0] === next) show()
+  return () => {
+    const place = queue.indexOf(next)
+    if (place >= 0) queue.splice(place, 1)
+    if (place === 0) show()
+  }
+}
 
 /** Three seconds do for a few words. Two sentences take somebody who reads slowly twice as long. */
 const readingTime = (words: string) => Math.max(3000, words.length * 90)
 
-/**
- * Shows a notice for as long as its caller says, or as it takes to read; a later notice takes
- * its place for its own full time. `OnSee` leads to what it tells of.
- */
-export function SnackBar(Message: string, TimeElapsed = readingTime(Message), BackgroundColor = '', Bottom = '', OnSee?: () => unknown) {
-  if (holding) {
-    next = () => SnackBar(Message, TimeElapsed, BackgroundColor, Bottom, OnSee)
-    return
-  }
-  clearTimeout(hiding)
-  runInAction(() => Object.assign(notice, { Message, BackgroundColor, Bottom, OnSee, IsVisible: true, Count: notice.Count + 1 }))
-  hiding = setTimeout(SnackBar_Hide, TimeElapsed)
-}
-
-/** While it stands, and a moment longer, other notices wait; then the latest of them is shown. */
-export function SnackBar_Alone(Message: string, TimeElapsed: number) {
-  clearTimeout(holding)
-  holding = undefined
-  SnackBar(Message, TimeElapsed)
-  holding = setTimeout(() => {
-    holding = undefined
-    next?.()
-    next = undefined
-  }, TimeElapsed + 250)
+/** Shows a notice for as long as its caller says, or as it takes to read. A refusal may come without words: then it says at least that. */
+export function SnackBar(Message: string, TimeElapsed = readingTime(Message), BackgroundColor = '', Bottom = '') {
+  showNotice({ Message: Message.trim() || somethingWentWrong(), TimeElapsed, BackgroundColor, Bottom })
 }
 
 /** Somebody is at one of its buttons: it stays until they have left. */
@@ -78,11 +101,8 @@ export function SnackBar_Stay(isLeft: boolean) {
   if (isLeft) hiding = setTimeout(SnackBar_Hide, 2000)
 }
 
+/** The next one comes, if any waits. */
 export function SnackBar_Hide() {
-  clearTimeout(hiding)
-  notice.IsVisible = false
-  // Its words go once it has faded.
-  hiding = setTimeout(() => {
-    notice.Message = ''
-  }, 300)
+  queue.shift()
+  show()
 }

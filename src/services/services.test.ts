@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
+import { autorun } from 'mobx'
 import { afterEach, expect, test, vi } from 'vitest'
 import { shell } from '../platform/shell'
 import { endDate, markup, markupOf, SanitizeHtml, words } from '../runtime'
 import { findNetwork } from './connection'
-import { notice, SnackBar, SnackBar_Alone, SnackBar_Hide } from './messages'
+import { notice, showNotice, SnackBar } from './messages'
 import { RemoveEmojis } from './plainText'
 import { ReadQrCode } from './scanning'
 import {
@@ -44,32 +45,29 @@ test.each([
   expect(CheckEnvironment(host)).toEqual({ Environment, isProduction }),
 )
 
-test('a notice stays its full time, also after an earlier one or one that was put away', () => {
+test('a notice makes way for the next one, but what nobody may miss has its full time first', () => {
   vi.useFakeTimers()
+  const begin = Date.now(),
+    said: string[] = []
+  const stop = autorun(() => notice.IsVisible && said.push(`${Date.now() - begin} ${notice.Message}`))
   SnackBar('Cartão copiado', 3000)
-  vi.advanceTimersByTime(2000)
-  SnackBar('Sem ligação', 3000)
-  vi.advanceTimersByTime(2999)
-  expect(notice).toMatchObject({ Message: 'Sem ligação', IsVisible: true })
-  SnackBar_Hide()
+  vi.advanceTimersByTime(1000)
+  const slow = showNotice({ Message: 'Ainda a ligar', TimeElapsed: 20_000 })
+  vi.advanceTimersByTime(1000)
+  for (const Message of ['Carregamento feito', 'Doação feita']) showNotice({ Message, TimeElapsed: 8000, isKept: true })
+  SnackBar('Guardado', 3000)
+  SnackBar('', 3000)
+  slow()
+  vi.advanceTimersByTime(30_000)
+  stop()
+  expect(said).toEqual([
+    '0 Cartão copiado',
+    '1000 Ainda a ligar',
+    '2000 Carregamento feito',
+    '10000 Doação feita',
+    '18000 Algo correu mal. Tente novamente.',
+  ])
   expect(notice.IsVisible).toBe(false)
-  SnackBar('Toque novamente', 1500)
-  vi.advanceTimersByTime(1499)
-  expect(notice.IsVisible).toBe(true)
-  vi.advanceTimersByTime(1)
-  expect(notice.IsVisible).toBe(false)
-})
-
-test('while the notice before leaving the app stands, the latest other one waits', () => {
-  vi.useFakeTimers()
-  for (const _ of ['a press', 'another press, too late to leave']) {
-    SnackBar_Alone('Se pretender sair, carregue outra vez', 2000)
-    SnackBar('Sem ligação')
-    vi.advanceTimersByTime(2100)
-    expect(notice).toMatchObject({ Message: 'Se pretender sair, carregue outra vez', IsVisible: false })
-  }
-  vi.advanceTimersByTime(150)
-  expect(notice).toMatchObject({ Message: 'Sem ligação', IsVisible: true })
 })
 
 test.each([

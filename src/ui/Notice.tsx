@@ -38,7 +38,10 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
       if (notice.IsVisible) this.Brought = notice.Count
     })
     // The next step takes it away, before it may bring another one.
-    const leave = ({ target }: Event) => (target as Element).closest('button, a, label') && SnackBar_Hide()
+    const leave = ({ target }: Event) => {
+      const tapped = (target as Element).closest('button, a, label')
+      if (tapped && !tapped.closest(`.${css.notice}`)) SnackBar_Hide()
+    }
     addEventListener('click', leave, true)
     this.untilLeft(() => removeEventListener('click', leave, true))
   }
@@ -46,6 +49,12 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
   /** An open sheet shows it between what it says and its buttons, and the page rests. */
   get IsHidden() {
     return !notice.IsVisible || (!this.inputs.isInSheet && isSheetOpen())
+  }
+
+  See() {
+    const { OnSee } = notice
+    SnackBar_Hide()
+    return OnSee?.()
   }
 
   /** What it speaks of can often be tried again: it covers no such button, nor the keys of the PIN. Cards and rows scroll. */
@@ -65,7 +74,7 @@ class NoticeLogic extends Block<{ isInSheet?: boolean }> {
 }
 
 /** Draws the notice that `SnackBar(...)` shows, above whatever follows it. Layouts and sheets place it. */
-export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Brought, Attach }) => (
+export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Brought, Attach, See }) => (
   <div class={inputs.isInSheet ? css.within : css.place} data-hidden={IsHidden || undefined}>
     <div
       ref={Attach}
@@ -77,7 +86,7 @@ export const Notice = block(NoticeLogic, ({ inputs, IsHidden, Brought, Attach })
         <span key={`${notice.Count} ${Brought === notice.Count}`}>{notice.Message}</span>
       </span>
       {notice.OnSee && (
-        <button type="button" class={css.see} onClick={() => (SnackBar_Hide(), notice.OnSee!())}>
+        <button type="button" class={css.see} onClick={See}>
           {say('Ver', 'See')}
         </button>
       )}

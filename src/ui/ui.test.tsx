@@ -10,7 +10,7 @@ import { CountdownCartao } from '../blocks/countdowns'
 import { couponOffer, couponSaving, couponTitle, exampleCoupon } from '../blocks/coupons'
 import { InternalBrowser } from '../blocks/InternalBrowser'
 import { applyMask, telephone } from '../services/forms'
-import { notice, SnackBar } from '../services/messages'
+import { notice, showNotice, SnackBar } from '../services/messages'
 import { followDrag } from './drag'
 import { Facts } from './Facts'
 import { FormField } from './FormField'
@@ -399,6 +399,19 @@ test.each([['finger'], ['screen reader']])('the next tap of a %s takes a notice 
     return notice.IsVisible
   })
   expect(shown).toEqual([true, false, true, true])
+})
+
+test('“Ver” leads to what the notice tells of, and the one that waited comes', () => {
+  const seen: string[] = []
+  during(() => {
+    render(<Notice />, root)
+    for (const Message of ['Carregamento feito', 'Doação feita'])
+      showNotice({ Message, TimeElapsed: 8000, isKept: true, OnSee: () => seen.push(Message) })
+  })
+  during(() => root.querySelector('button')!.click())
+  expect([seen, notice.Message]).toEqual([['Carregamento feito'], 'Doação feita'])
+  during(() => [...root.querySelectorAll('button')].at(-1)!.click())
+  expect(notice.IsVisible).toBe(false)
 })
 
 test('a notice stays while a keyboard is at its button', () => {

@@ -1,4 +1,4 @@
-import { autorun, observable, when } from 'mobx'
+import { observable } from 'mobx'
 import { database } from '../../localdb/connection'
 import { trace } from '../../logging/messageLog'
 import { cardholder } from '../../logging/sender'
@@ -17,7 +17,7 @@ import {
   toJSON,
   unhandled,
 } from '../../runtime'
-import { notice, SnackBar } from '../../services/messages'
+import { showNotice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { forgetStep, rememberStep } from './kept'
 import { nothingCharged, type Step } from './step'
@@ -176,7 +176,7 @@ export class OpenStep<I = any, O = any, K = any> {
         if (endsVisit(failure) && !isFirst) {
           if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited)) return
           // What would say so goes with the screen.
-          show(
+          tellKept(
             this.step.isClaim
               ? say(
                   `${this.name}: fica tudo guardado, e segue assim que voltar a entrar.`,
@@ -246,12 +246,14 @@ function undoneText({ step, name, end }: OpenStep) {
   return `${name}. ${say('Não ficou feito.', 'It didn’t go through.')} ${why}${again}`
 }
 
+const tellKept = (Message: string, OnSee?: () => unknown) => showNotice({ Message, OnSee, TimeElapsed: 8000, isKept: true })
+
 /** Says how it ended, in the step's own words and with the way there. */
 export function sayEnd(open: OpenStep, more = '') {
   const { step, sent, end } = open
   if (end!.failure) trace('steps', end!.failure)
   const text = isDone(end) ? step.done(sent, end.outcome) : undoneText(open)
-  if (text) show(text + whenOf(open) + more, isDone(end) ? () => step.see(sent, end.outcome) : undefined)
+  if (text) tellKept(text + whenOf(open) + more, isDone(end) ? () => step.see(sent, end.outcome) : undefined)
 }
 
 /** Lets open screens know too. */
@@ -259,25 +261,4 @@ export function tell(open: OpenStep, more = '') {
   sayEnd(open, more)
   const { step, sent, end } = open
   dispatchEvent(new CustomEvent('settled', { detail: { step, sent, isDone: isDone(end) } }))
-}
-
-/**
- * One notice has its time before the next one comes, unless the cardholder goes on and takes it away. Where another, such as that of a
- * lost network, comes in its place, it is shown again after that.
- */
-let telling = Promise.resolve<unknown>(undefined)
-function show(text: string, see?: () => unknown) {
-  const tellNow = async (isAgain = false): Promise<void> => {
-    // What stood alone has let it come by itself.
-    if (!isAgain || notice.Message !== text) SnackBar(text, 8000, '', '', see)
-    const isReplaced = await new Promise<boolean>(done => {
-      const stop = autorun(() => (notice.Message !== text || !notice.IsVisible) && done(notice.IsVisible))
-      setTimeout(() => (stop(), done(false)), 6000)
-    })
-    if (!isReplaced) return
-    await when(() => !notice.IsVisible)
-    await pause(500)
-    return tellNow(true)
-  }
-  telling = telling.then(() => tellNow())
 }

@@ -317,9 +317,12 @@ test('a lost network that is told at the same moment takes away no word of how a
   void once(step, given)
   await shows(() => expect(done()).toBe(1))
   await go('HomePage', {}, 'None')
-  void when(() => notice.Message === words()).then(() => SnackBar('Sem ligação'))
+  const stands = when(() => notice.Message === words()).then(() => {
+    SnackBar('Sem ligação')
+    return notice.Message
+  })
   await getBackAndSettle()
-  await shows(() => expect(said.filter(Boolean).slice(-2)).toEqual(['Sem ligação', words()]))
+  expect(await stands).toBe(words())
 })
 
 test('what is told only months later says when it was', async () => {

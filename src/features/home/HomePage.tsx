@@ -4,7 +4,7 @@ import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
-import { GetMessage, SnackBar_Alone } from '../../services/messages'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { hasSynchronisedOn } from '../../services/variables'
 import { GetLocalDataSyncControls } from '../../sync/queries'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -109,7 +109,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** An open sheet takes the back key before this. */
   AndroidBackButton() {
-    SnackBar_Alone(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000)
+    SnackBar(say('Se pretender sair, carregue outra vez', 'To leave the app, press again'), 2000)
   }
 }
 

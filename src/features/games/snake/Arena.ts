@@ -5,7 +5,7 @@ import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../
 import { logOf } from '../../../logging/usageLog'
 import { isOnline } from '../../../platform/network'
 import { boolean, type Long, long, type Of, prefersCalm, record, say, Screen, Source } from '../../../runtime'
-import { SnackBar, SnackBar_Alone } from '../../../services/messages'
+import { showNotice, SnackBar } from '../../../services/messages'
 import { celebrate } from '../../../ui/celebrate'
 import { catchOf } from '../steps'
 import { arenaSize, Engine, phoneSize } from './engine'
@@ -304,8 +304,7 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.IsGameFinished = true
     await this.SavePoints()
     const news = this.Waiting ? waiting() : this.Refusal
-    // Without a network the screen that comes has a notice of its own.
-    if (news && !this.ShowPopupArenaFinal) SnackBar_Alone(news, 6000)
+    if (news && !this.ShowPopupArenaFinal) showNotice({ Message: news, TimeElapsed: 6000, isKept: true })
     await this.backTo('Snake', { ...this.inputs, OldPoints: this.#oldPoints })
   }
 }
