@@ -2,6 +2,7 @@ import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { testNetwork } from '../platform/network'
 import {
+  AppError,
   CommunicationError,
   go,
   InvalidSession,
@@ -11,9 +12,8 @@ import {
   PartLost,
   ProofNeeded,
   RemoteError,
-  say,
 } from '../runtime'
-import { GetMessage, SnackBar } from '../services/messages'
+import { failureText, SnackBar, somethingWentWrong } from '../services/messages'
 import { isCardholder } from './gate'
 
 const misfits = new Set<string>()
@@ -39,9 +39,8 @@ export function handleError(error: unknown, flow: string): unknown {
     return go('ForceApp_Update', {}, 'None').catch(failure =>
       failure instanceof OutdatedApp ? location.assign('/') : handleError(failure, flow),
     )
-  if (error instanceof CommunicationError || error instanceof RemoteError)
-    // Whoever has just lost the network may be the first to tell.
-    return testNetwork().then(isOnline => SnackBar(GetMessage(isOnline ? 'RemoteErrorText' : 'InternetLostText')))
-  if (error instanceof DatabaseError) return SnackBar(GetMessage('NoRoomText'))
-  SnackBar(say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.'))
+  if (error instanceof AppError && error.isOnPage) return
+  // Whoever has just lost the network may be the first to tell.
+  if (error instanceof CommunicationError || error instanceof RemoteError) return testNetwork().then(() => SnackBar(failureText(error)))
+  SnackBar(error instanceof DatabaseError ? failureText(error) : somethingWentWrong())
 }

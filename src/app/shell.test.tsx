@@ -6,10 +6,25 @@ import { GenerateCheckout_ } from '../contracts/endpoints/till'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
-import { backStep, CommunicationError, NotAuthenticated, Velmora } from '../runtime'
+import {
+  backStep,
+  CommunicationError,
+  integer,
+  NotAuthenticated,
+  onUnhandled,
+  record,
+  Screen,
+  screen,
+  serverAction,
+  Source,
+  Velmora,
+} from '../runtime'
 import { transport } from '../runtime/endpoint'
+import { notice, SnackBar_Hide } from '../services/messages'
 import { TriggerOfflineDataSync } from '../sync/run'
+import { whenRead } from '../ui/states'
 import { Handle_Push, pushDestination, readLink } from './appLinks'
+import { handleError } from './commonHandler'
 import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { beginDay, enter, lockOut, openFromOutside } from './gate'
@@ -235,4 +250,56 @@ test('nothing asks for a rating during a game or over a step that can be taken; 
   expect(await asked(<Layout_Blank />)).toContain(campaign.Title)
   render(null, root)
   vi.useRealTimers()
+})
+
+const reply = (status: number, answer: object) => async () => new Response(JSON.stringify(answer), { status })
+const refusal = (message: string) => reply(403, { kind: 'Velmora.RemoteError', message })
+const lost = async () => Promise.reject(new TypeError('Failed to fetch'))
+const late = async () => Promise.reject(new DOMException('The operation timed out', 'TimeoutError'))
+
+test.each([
+  ['the service fails', reply(500, { message: 'The back end failed' }), 'Não conseguimos contactar o nosso serviço.'],
+  ['a hotel’s network answers in its place', async () => new Response('<h1>Wi-Fi</h1>'), 'Não conseguimos contactar o nosso serviço.'],
+  ['the answer isn’t as declared', reply(200, { Rows: 'none' }), 'Não conseguimos contactar o nosso serviço.'],
+  ['the line hangs', late, 'Não conseguimos contactar o nosso serviço.'],
+  ['the service refuses and says why', refusal('Em manutenção <b>até</b> às 22h'), 'Em manutenção <b>até</b> às 22h'],
+  ['the service refuses without a word', refusal(''), 'Não conseguimos contactar o nosso serviço.'],
+  ['there is no network', lost, 'Parece que está sem Internet.'],
+])('where %s, the page says so of what it reads, and a notice only of what somebody taps', async (_, send, words) => {
+  onUnhandled(handleError)
+  const asked = vi.spyOn(transport, 'send').mockImplementation(send)
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(send !== lost)
+  dispatchEvent(new Event(send === lost ? 'offline' : 'online'))
+  const ask = serverAction('Velmora', 'Ask', {}, { Rows: integer() })
+  const Page = screen(
+    record({}),
+    class extends Screen {
+      Rows = new Source(this, undefined, () => ask())
+      Save() {
+        return ask()
+      }
+    },
+    page => (
+      <>
+        {whenRead(page.Rows, 'Um momento', () => 'Tudo')}
+        <button onClick={page.Save}>Guardar</button>
+      </>
+    ),
+  )
+  const root = document.createElement('div')
+  render(<Page.View inputs={{}} />, root)
+  const says = () => vi.waitFor(() => expect(root.textContent).toContain(words))
+  await says()
+  asked.mockClear()
+  root.querySelector('button')!.click()
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+  await says()
+  await new Promise(done => setTimeout(done, 20))
+  expect(notice.IsVisible).toBe(false)
+  ;[...root.querySelectorAll('button')].at(-1)!.click()
+  await vi.waitFor(() => expect(notice).toMatchObject({ IsVisible: true, Message: expect.stringContaining(words) }))
+  SnackBar_Hide()
+  render(null, root)
+  vi.restoreAllMocks()
+  dispatchEvent(new Event('online'))
 })

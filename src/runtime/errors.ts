@@ -1,6 +1,8 @@
 /** The kinds of failure that steps tell apart; everything else is a fault of our own. */
 export class AppError extends Error {
   override readonly name: string = 'AppError'
+  /** The page tells it itself: no notice says so again. */
+  isOnPage = false
 }
 
 /** No network, no answer in time, or an answer that is none. */
@@ -61,6 +63,13 @@ export const onUnhandled = (handler: Handler) => {
 }
 
 export const unhandled = (error: unknown, flow: string) => commonHandler(error, flow)
+
+/** For what a page reads by itself: where no answer comes, the page says so in its place. */
+export const forPage = <T>(reading: Promise<T>) =>
+  reading.catch(error => {
+    if (error instanceof AppError) error.isOnPage = true
+    throw error
+  })
 
 /** For what nobody is stopped by: where it fails, the cardholder hears of it and goes on. */
 export const tried = <T>(step: Promise<T>) => step.catch(error => void unhandled(error, 'page'))

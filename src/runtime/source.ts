@@ -1,5 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
-import { endsVisit } from './errors'
+import { endsVisit, forPage } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
 
@@ -89,4 +89,4 @@ function frozen<T>(value: T): T {
 
 /** Reads what waits for no step of the screen. */
 export const readAll = (sources: Source<any, any>[]) =>
-  Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => source.again()))
+  Promise.all(sources.filter(({ plan }) => !plan.onDemand).map(source => forPage(source.again())))

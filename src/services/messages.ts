@@ -1,5 +1,7 @@
 import { observable, runInAction } from 'mobx'
-import { say } from '../runtime'
+import { DatabaseError } from '../localdb/connection'
+import { isOnline } from '../platform/network'
+import { RemoteError, say } from '../runtime'
 
 const messages = {
   NoConnectionText: () => say('Sem ligação', 'No connection'),
@@ -32,6 +34,13 @@ export type MessagesRec = { [Key in keyof typeof messages]: Key }
 export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(key => [key, key])) as MessagesRec
 
 export const GetMessage = (Input: keyof MessagesRec) => messages[Input]()
+
+/** What a failure means to the cardholder: in the back end's own words, or whose fault it is as far as the phone knows. It goes with the network. */
+export function failureText(failure?: unknown): string {
+  if (failure instanceof DatabaseError) return GetMessage('NoRoomText')
+  if (!isOnline()) return GetMessage('InternetLostText')
+  return (failure instanceof RemoteError && failure.message.trim()) || GetMessage('RemoteErrorText')
+}
 
 interface Notice {
   Message: string

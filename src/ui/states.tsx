@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { DatabaseError } from '../localdb/connection'
-import { Block, block, CommunicationError, Misfit, say, type Source } from '../runtime'
-import { GetMessage, notice, SnackBar_Hide } from '../services/messages'
+import { AppError, Block, block, forPage, say, type Source } from '../runtime'
+import { failureText, GetMessage } from '../services/messages'
 import { Art, type Picture } from './Art'
 import { Button } from './Button'
 import { RetryIcon } from './icons'
@@ -26,42 +26,32 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) => (
   </div>
 )
 
-/** Somebody tries again: should it fail once more, the notice is the answer to their tap. */
-let isTriedAgain = false
-
-class Failure extends Block<{ failure?: unknown; onClick(): unknown }> {
-  /** The page itself tells what happened. A notice that says it too would only cover something. */
-  OnReady() {
-    if (!isTriedAgain)
-      this.after(0, () => {
-        if ((['RemoteErrorText', 'InternetLostText', 'NoRoomText'] as const).some(key => notice.Message === GetMessage(key)))
-          SnackBar_Hide()
-      })
-    isTriedAgain = false
-  }
-
-  Retry() {
-    isTriedAgain = true
-    return this.inputs.onClick()
-  }
+interface FailureProps {
+  /** What couldn't be read. */
+  of?: Source<any, any>
+  /** Tries again, where that is more than to read it again. */
+  onClick?(): unknown
 }
 
-export const checkConnection = () => say('Verifique a ligação à Internet e tente novamente.', 'Check your connection and try again.')
+class Failure extends Block<FailureProps> {
+  async Retry() {
+    const { of, onClick = of?.again } = this.inputs
+    await forPage(Promise.resolve(onClick?.()))
+  }
 
-function helpWith(failure: unknown) {
-  if (failure instanceof DatabaseError) return GetMessage('NoRoomText')
-  // The back end has answered, with something that this app can't read.
-  if (failure instanceof Error && failure.cause instanceof Misfit) return GetMessage('RemoteErrorText')
-  if (import.meta.env.DEV && failure instanceof Error && !(failure instanceof CommunicationError)) return failure.message
-  return checkConnection()
+  get Text() {
+    const { of } = this.inputs
+    const failure = of?.status === 'failed' ? of.failure : undefined
+    // A fault of our own.
+    if (import.meta.env.DEV && failure instanceof Error && !(failure instanceof AppError || failure instanceof DatabaseError))
+      return failure.message
+    return failureText(failure)
+  }
 }
 
 /** Not "carregar": that is also what a cardholder does with money. */
-export const LoadingFailed = block(Failure, ({ inputs, Retry }) => (
-  <EmptyState
-    picture={<RetryIcon />}
-    title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')}
-    text={helpWith(inputs.failure)}>
+export const LoadingFailed = block(Failure, ({ Text, Retry }) => (
+  <EmptyState picture={<RetryIcon />} title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')} text={Text}>
     <Button look="soft" onClick={Retry}>
       {GetMessage('TryAgainText')}
     </Button>
@@ -74,5 +64,5 @@ export const LoadingFailed = block(Failure, ({ inputs, Retry }) => (
  */
 export function whenRead<T>(source: Source<T, any>, skeleton: ComponentChildren, draw: (answer: T) => ComponentChildren) {
   if (source.isReady) return draw(source.answer)
-  return source.status === 'failed' ? <LoadingFailed failure={source.failure} onClick={() => source.refresh()} /> : skeleton
+  return source.status === 'failed' ? <LoadingFailed of={source} /> : skeleton
 }

@@ -4,7 +4,7 @@ import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SavingType } from '../contracts/records/couponCodes'
 import { DatabaseError, send } from '../localdb/connection'
-import { backStep, CommunicationError, Misfit, record, Screen, screen, Source, Velmora } from '../runtime'
+import { backStep, record, Screen, screen, Source, Velmora } from '../runtime'
 import { OnBackKeyUp } from './AndroidBackButtonAddListener'
 import { CountdownCartao } from '../blocks/countdowns'
 import { couponOffer, couponSaving, couponTitle, exampleCoupon } from '../blocks/coupons'
@@ -330,8 +330,6 @@ test.each([
 test.each([
   ['the phone has no room', new DatabaseError('disk I/O error'), 'espaço livre'],
   ['its query is wrong', await send([{ sql: 'select Nonsense', bindings: [[]] }]).catch((error: unknown) => error), 'Nonsense'],
-  ['there is no network', new CommunicationError('offline'), 'ligação à Internet'],
-  ['the answer isn’t as declared', new CommunicationError('', { cause: new Misfit('integer') }), 'dentro de momentos'],
 ])('a list that can’t be read because %s says so', async (_, failure, words) => {
   draw(
     class extends Screen {

@@ -1,13 +1,13 @@
 import type { ComponentChildren } from 'preact'
 import type { LocalDataSyncControl } from '../../localdb/entities/device'
 import { Block, block, CommunicationError, type Of } from '../../runtime'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { GetLocalDataSyncControls } from '../../sync/queries'
 import { hasSynchronisedOn } from '../../services/variables'
 import { OfflineDataSync, type SyncTag } from '../../sync/run'
 import type { Picture } from '../../ui/Art'
 import { Button } from '../../ui/Button'
-import { checkConnection, EmptyState } from '../../ui/states'
+import { EmptyState } from '../../ui/states'
 
 interface ArrivalProps {
   /** What brings it to the phone, and where the versions of all that it needs stand. Purchases and the account have none, and are asked for each time. */
@@ -57,7 +57,7 @@ export const Arrival = block(Waiting, ({ inputs: { picture, title, skeleton, chi
   if (State === 'here') return children
   if (State !== 'failed') return State && skeleton
   return (
-    <EmptyState picture={picture} title={title} text={checkConnection()}>
+    <EmptyState picture={picture} title={title} text={failureText()}>
       <Button look="soft" onClick={Ask}>
         {GetMessage('TryAgainText')}
       </Button>

@@ -57,7 +57,7 @@ export default screen(record({}), BrevantaCredentialsEdit, page => (
     {whenRead(
       page.Get_Data_To_Open_IDM_Site_,
       <Veil />,
-      ({ IsSuccess }) => !IsSuccess && <LoadingFailed onClick={() => page.Get_Data_To_Open_IDM_Site_.refresh()} />,
+      ({ IsSuccess }) => !IsSuccess && <LoadingFailed of={page.Get_Data_To_Open_IDM_Site_} />,
     )}
     <div id="WebSdkContainer" style="height:100%" />
   </Layout>

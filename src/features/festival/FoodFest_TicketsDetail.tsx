@@ -2,13 +2,12 @@ import { Chef_DishesRec } from '../../contracts/records/VL_FoodFest'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { keepScreenOn } from '../../platform/screenLight'
 import { type Of, record, say, screen, Source } from '../../runtime'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { Awning } from '../../ui/Awning'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Ticket } from '../../ui/Paper'
 import { QrCode } from '../../ui/QrCode'
-import { checkConnection } from '../../ui/states'
 import { SwipedCards } from '../../ui/SwipedCards'
 import { Words } from '../../ui/Words'
 import { Days, FestivalScreen, readTickets, Tickets, ticketsOf, whenItIs } from './flow'
@@ -76,7 +75,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
   // Whether there are any, nobody knows yet.
   if (!Tickets.TicketCode)
     return Get_ChefDishes.status === 'failed' ? (
-      <Rest picture="festival/tickets" title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')} text={checkConnection()}>
+      <Rest picture="festival/tickets" title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')} text={failureText()}>
         <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
           {GetMessage('TryAgainText')}
         </Button>

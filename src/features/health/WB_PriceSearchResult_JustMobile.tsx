@@ -338,7 +338,7 @@ function prices(page: PriceSearchResult) {
     status,
     answer: { PriceCardList },
   } = page.GetPrices
-  if (status === 'failed') return <LoadingFailed onClick={() => page.GetPrices.refresh()} />
+  if (status === 'failed') return <LoadingFailed of={page.GetPrices} />
   if (status !== 'fetched') return skeleton
   if (!PriceCardList.length)
     return (
@@ -416,7 +416,7 @@ function results(page: PriceSearchResult) {
 function content(page: PriceSearchResult) {
   if (page.HasSearched) return results(page)
   if (page.GetSearchFilters.isReady) return form(page)
-  if (page.GetSearchFilters.status === 'failed') return <LoadingFailed onClick={() => page.readSources()} />
+  if (page.GetSearchFilters.status === 'failed') return <LoadingFailed of={page.GetSearchFilters} onClick={page.readSources} />
   return <EasyPlaceholder>{form(page)}</EasyPlaceholder>
 }
 

@@ -4,7 +4,7 @@ import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
-import { GetMessage, SnackBar } from '../../services/messages'
+import { failureText, GetMessage, SnackBar } from '../../services/messages'
 import { hasSynchronisedOn } from '../../services/variables'
 import { GetLocalDataSyncControls } from '../../sync/queries'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -13,7 +13,7 @@ import { Button } from '../../ui/Button'
 import { CustomCard } from '../../blocks/cards'
 import { RetryIcon } from '../../ui/icons'
 import { Later, settled } from '../../ui/Later'
-import { checkConnection, EmptyState } from '../../ui/states'
+import { EmptyState } from '../../ui/states'
 import { WayPast } from '../../ui/WayPast'
 import { UseCard } from '../coupons'
 import { BannerCarousel, BannerCarousel_Syncing } from './BannerCarousel'
@@ -124,10 +124,7 @@ const Syncing = () => (
 const NothingYet = ({ onClick }: { onClick(): unknown }) => (
   <div class={css.nothing}>
     <CustomCard>
-      <EmptyState
-        picture={<RetryIcon />}
-        title={say('A sua página ainda não chegou', 'Your page hasn’t arrived yet')}
-        text={checkConnection()}>
+      <EmptyState picture={<RetryIcon />} title={say('A sua página ainda não chegou', 'Your page hasn’t arrived yet')} text={failureText()}>
         <Button look="soft" onClick={onClick}>
           {GetMessage('TryAgainText')}
         </Button>

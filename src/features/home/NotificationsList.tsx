@@ -22,23 +22,11 @@ class NotificationsList extends Screen {
     return 'UI_NotificationsCenter'
   }
 
-  Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList(), {
-    then: () => this.GetNotificationListOnAfterFetch(),
-  })
+  Get_NotificationList = new Source(this, Get_NotificationList.outputs(), () => Get_NotificationList())
 
   OnInitialize() {
     void clearAppBadge()
     this.onBack(this.BackOnClick)
-  }
-
-  GetNotificationListOnAfterFetch() {
-    if (this.Get_NotificationList.answer.IsSuccess) return
-    SnackBar(
-      say(
-        'Não foi possível carregar as suas notificações, por favor tente novamente mais tarde',
-        'Your notifications could not be loaded, please try again later',
-      ),
-    )
   }
 
   async BackOnClick() {
@@ -94,7 +82,7 @@ export default screen(record({}), NotificationsList, page => {
         </EasyPlaceholder>,
         ({ IsSuccess, NotificationList }) =>
           !IsSuccess ? (
-            <LoadingFailed onClick={() => page.Get_NotificationList.refresh()} />
+            <LoadingFailed of={page.Get_NotificationList} />
           ) : NotificationList.length ? (
             NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
           ) : (

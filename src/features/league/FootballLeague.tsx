@@ -307,7 +307,7 @@ function matches(page: FootballLeague) {
   const { GetCompetition, Fixtures, CompetitionRecord, HasFailed } = page
   // Between two seasons there is no competition, and nothing else to wait for.
   const isReady = Fixtures.isReady || (GetCompetition.isReady && !GetCompetition.answer.length)
-  if (HasFailed) return <LoadingFailed onClick={() => GetCompetition.refresh()} />
+  if (HasFailed) return <LoadingFailed of={GetCompetition} />
   return (
     <>
       <div class={css.help}>

@@ -208,7 +208,7 @@ export default screen(Inputs, FootballLeague_LandingPage, page => {
     return (
       <LeagueNight title={say('Dia do jogo', 'Match day')} OnBack={() => page.back()}>
         {GetFixtures.status === 'failed' ? (
-          <LoadingFailed onClick={() => page.readSources()} />
+          <LoadingFailed of={GetFixtures} onClick={page.readSources} />
         ) : (
           <EasyPlaceholder>
             <div class={css.duel}>

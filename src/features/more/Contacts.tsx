@@ -33,7 +33,7 @@ export default screen(Inputs, Contacts, ({ Form }) => (
   <Layout header={<HeaderMenuIcon title={say('Contactos', 'Contact')} LogPage={Page} />}>
     <NavigationLog Page={Page} />
     {Form.status === 'failed' ? (
-      <LoadingFailed onClick={() => Form.refresh()} />
+      <LoadingFailed of={Form} />
     ) : (
       <InternalBrowser_FaleConnoscoURL {...Form.answer.writer} src={Form.answer.Value} />
     )}

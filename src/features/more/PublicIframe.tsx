@@ -28,11 +28,7 @@ class SessionBrowser extends Block<Of<typeof Inputs>> {
 }
 
 const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) =>
-  FetchIframe.status === 'failed' ? (
-    <LoadingFailed onClick={() => FetchIframe.refresh()} />
-  ) : (
-    <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />
-  ),
+  FetchIframe.status === 'failed' ? <LoadingFailed of={FetchIframe} /> : <InternalBrowser src={FetchIframe.answer} title={inputs.Title} />,
 )
 
 export default screen(Inputs, class PublicIframe extends PublicScreen<Of<typeof Inputs>> {}, ({ inputs }) => (

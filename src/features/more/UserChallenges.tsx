@@ -17,7 +17,7 @@ export default screen(record({}), UserChallenges, page => (
   <Layout header={<HeaderMenuIcon title={say('Desafios', 'Challenges')} LogPage={Page} />}>
     <NavigationLog Page={Page} />
     {page.GetAccountMDM.status === 'failed' ? (
-      <LoadingFailed onClick={() => page.GetAccountMDM.refresh()} />
+      <LoadingFailed of={page.GetAccountMDM} />
     ) : (
       <InternalBrowser src={page.GetAccountMDM.answer.UrlPortalSite} title={say('Desafios', 'Challenges')}>
         {say('Cada desafio cumprido dá-lhe um prémio.', 'Every challenge you complete wins you a prize.')}

@@ -157,7 +157,7 @@ export const addBankCard = (page: AddBankCard<any>) => (
   <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page={Page} />
     {page.GetAdyenForm.status === 'failed' ? (
-      <LoadingFailed onClick={() => page.GetAdyenForm.refresh()} />
+      <LoadingFailed of={page.GetAdyenForm} />
     ) : page.HasFailed ? (
       <EmptyState
         picture="/art/payments/later.svg"

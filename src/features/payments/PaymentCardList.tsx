@@ -12,7 +12,7 @@ import { askWallet } from '../../platform/wallet'
 import { boolean, cameFromHistory, long, type Of, record, say, screen, Source } from '../../runtime'
 import { IsAndroid } from '../../services/device'
 import { Introduction } from '../../services/introduction'
-import { GetMessage, notice, SnackBar } from '../../services/messages'
+import { GetMessage, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button, IconButton } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -57,7 +57,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   })
   GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
     after: this.GetPaymentMethods,
-    then: () => this.AfterFetchKUBalance(),
     failsQuietly: true,
   })
 
@@ -98,17 +97,6 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   async ReadWallet() {
     this.NFC_ShowAddOption = await RegisterMeaWallet()
     if (IsAndroid()) this.NFCCards = await GetNFCCards()
-  }
-
-  /** It takes the place of no other notice: whoever comes from adding a card reads what became of that. */
-  AfterFetchKUBalance() {
-    if (!this.GetPaymentMethods.answer.HasFoodCard || this.Balance !== undefined || notice.IsVisible) return
-    SnackBar(
-      say(
-        'Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente',
-        'The balance of your Kú meal card couldn’t be updated, please try again',
-      ),
-    )
   }
 
   /** What the phone doesn't know of the preferences, the settings read for themselves. */
@@ -327,7 +315,7 @@ function area(page: PaymentCardList) {
         })}
       />
       {page.IsUnknown ? (
-        <LoadingFailed onClick={() => page.GetPaymentMethods.refresh()} />
+        <LoadingFailed of={page.GetPaymentMethods} />
       ) : (
         whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
           <PaymentList

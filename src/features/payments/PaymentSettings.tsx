@@ -130,7 +130,7 @@ function preferences(page: PaymentSettings) {
         </Group>
       </EasyPlaceholder>
     ) : (
-      <LoadingFailed onClick={() => page.GetCustomerPreferences.refresh()} />
+      <LoadingFailed of={page.GetCustomerPreferences} />
     )
   }
   return (

@@ -27,7 +27,7 @@ import {
   text,
 } from '../../runtime'
 import { RecoveryCoupons_Check } from './recovery/recovery'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Figure } from '../../ui/Figure'
@@ -37,7 +37,7 @@ import { NextIcon, RetryIcon, TicketIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
 import { ReceiptIcon, ReturnIcon } from '../../ui/moreIcons'
 import { Receipt } from '../../ui/Paper'
-import { checkConnection, EmptyState, whenRead } from '../../ui/states'
+import { EmptyState, whenRead } from '../../ui/states'
 import { PurchaseScreen } from './flow'
 import { isRecovered, readKnown, TransactionNetworkStatus } from './opening'
 import { GetBrandById, GetLocalPostTransactionRatingCampaigns, GetLocalTransactionById, GetLocalTransactionsByApiId } from './queries'
@@ -375,7 +375,7 @@ const again = ({ TransactionNetworkStatus }: TransactionDetail) => (
 const listed = (page: TransactionDetail, detail: Detail) => (
   <>
     {receipt(page, detail)}
-    <EmptyState picture={<RetryIcon />} title={say('O resto ainda não chegou', 'The rest hasn’t arrived yet')} text={checkConnection()}>
+    <EmptyState picture={<RetryIcon />} title={say('O resto ainda não chegou', 'The rest hasn’t arrived yet')} text={failureText()}>
       {again(page)}
     </EmptyState>
   </>

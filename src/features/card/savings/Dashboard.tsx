@@ -175,7 +175,7 @@ const skeleton = <EasyPlaceholder>{saved({ SavingsDataList: example, TotalAmount
 
 function content(page: Dashboard) {
   if (!page.IsInEmptyState) return saved(page)
-  if (page.Get_Savings.status === 'failed') return <LoadingFailed onClick={() => page.Get_Savings.refresh()} />
+  if (page.Get_Savings.status === 'failed') return <LoadingFailed of={page.Get_Savings} />
   if (!page.Get_Savings.isReady) return skeleton
   return (
     <EmptyState

@@ -5,7 +5,6 @@ import { GetSubscriptions } from '../../../contracts/endpoints/subscriptions'
 import { SubscriptionsRec } from '../../../contracts/records/subscriptions'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { type Of, record, say, Screen, screen, Source } from '../../../runtime'
-import { SnackBar } from '../../../services/messages'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { EmptyState, LoadingFailed, whenRead } from '../../../ui/states'
 import css from './subscriptions.module.css'
@@ -15,17 +14,7 @@ class Subscriptions extends Screen {
     return 'UI_More'
   }
 
-  GetSubscriptions = new Source(this, GetSubscriptions.outputs(), () => GetSubscriptions(), { then: () => this.AfterFetchSubscriptions() })
-
-  AfterFetchSubscriptions() {
-    if (!this.GetSubscriptions.answer.Success)
-      SnackBar(
-        say(
-          'Não estamos a conseguir estabelecer ligação, por favor, tente mais tarde',
-          'We can’t get a connection. Please try again later',
-        ),
-      )
-  }
+  GetSubscriptions = new Source(this, GetSubscriptions.outputs(), () => GetSubscriptions())
 
   Open({ Id, JSONSubscription }: Of<typeof SubscriptionsRec>) {
     return this.go('SubscriptionsDynamic', { SubscriptionId: Id, JSONSubscription })
@@ -49,7 +38,7 @@ const skeleton = (
 
 const offers = (page: Subscriptions) => {
   const { Success, Subscriptions: rows } = page.GetSubscriptions.answer
-  if (!Success) return <LoadingFailed onClick={() => page.GetSubscriptions.refresh()} />
+  if (!Success) return <LoadingFailed of={page.GetSubscriptions} />
   if (!rows.length)
     return (
       <EmptyState

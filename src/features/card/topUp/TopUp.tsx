@@ -330,7 +330,7 @@ function content(page: TopUp) {
     return (
       <>
         {head(page)}
-        {page.GetTopUp.status === 'failed' ? <LoadingFailed onClick={page.ReadAgain} /> : <CardSkeleton />}
+        {page.GetTopUp.status === 'failed' ? <LoadingFailed of={page.GetTopUp} onClick={page.ReadAgain} /> : <CardSkeleton />}
       </>
     )
   if (page.Tutorial.isOpen)

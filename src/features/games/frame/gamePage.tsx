@@ -6,7 +6,7 @@ import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { formatUntil, say } from '../../../runtime'
-import { GetMessage } from '../../../services/messages'
+import { failureText, GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Call, ColourGround, Stage } from '../../../ui/ColourGround'
 import { readOn } from '../../../ui/focus'
@@ -199,7 +199,7 @@ interface PlayButtonProps {
   OnRetry(): unknown
 }
 
-const onItsWay = () => say('Chega aos seus cupões assim que houver rede.', 'It’ll be in your coupons once you’re online.')
+const onItsWay = () => say('Chega sozinho aos seus cupões.', 'It’ll come to your coupons by itself.')
 const wasLastDay = () => say('Hoje foi o último dia deste jogo.', 'Today was this game’s last day.')
 
 export const otherGames = (game: GameScreen<any>) => (
@@ -232,9 +232,12 @@ export const insteadOfPlay = (
     )
   if (hasFailed)
     return (
-      <Button look="gold" onClick={OnRetry}>
-        {GetMessage('TryAgainText')}
-      </Button>
+      <>
+        <p class={css.rest}>{failureText()}</p>
+        <Button look="gold" onClick={OnRetry}>
+          {GetMessage('TryAgainText')}
+        </Button>
+      </>
     )
 }
 

@@ -116,7 +116,7 @@ export const arenaPage = (arena: Arena, steering: ComponentChildren, over?: Comp
         />
         {HasFailed && (
           <div class={css.failed}>
-            <LoadingFailed onClick={() => arena.readSources()} />
+            <LoadingFailed of={arena.GetCurrentSnakeCampaign} onClick={arena.readSources} />
           </div>
         )}
         <div class={css.place} hidden={HasFailed}>

@@ -245,7 +245,7 @@ export default screen(Inputs, FootballLeague_AC_Detail, page => {
         )
       }>
       <NavigationLog Page="FootballLeague" Functionality="Arvanza_ChooseTeam" />
-      {game.isReady ? choice(page) : game.status === 'failed' ? <LoadingFailed onClick={() => game.refresh()} /> : skeleton}
+      {game.isReady ? choice(page) : game.status === 'failed' ? <LoadingFailed of={game} /> : skeleton}
     </LeaguePage>
   )
 })

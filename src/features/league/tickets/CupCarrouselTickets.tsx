@@ -139,7 +139,7 @@ export const CupCarrouselTickets = block(Tickets, page => {
     inputs: { match, TicketList, isToShare },
     GET_TicketQrCode: { answer, isReady, status },
   } = page
-  if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_TicketQrCode.refresh()} />
+  if (!isReady && status === 'failed') return <LoadingFailed of={page.GET_TicketQrCode} />
   return (
     <>
       {isReady ? (

@@ -40,7 +40,7 @@ export default screen(Inputs, FootballLeague_TicketsDetail, page => {
       {Match && TicketList.length ? (
         <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
       ) : IsLost(TicketList) ? (
-        <LoadingFailed onClick={() => page.readSources()} />
+        <LoadingFailed of={GetTicketsByGameId} onClick={page.readSources} />
       ) : !GetTicketsByGameId.isReady || TicketList.length ? (
         <TicketsComing />
       ) : (

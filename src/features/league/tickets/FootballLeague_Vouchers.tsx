@@ -150,7 +150,7 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
           expired(Rows, page.SeeMatchDay)
         )
       ) : GetVouchersAndTickets.status === 'failed' ? (
-        <LoadingFailed onClick={() => GetVouchersAndTickets.refresh()} />
+        <LoadingFailed of={GetVouchersAndTickets} />
       ) : (
         skeleton
       )}

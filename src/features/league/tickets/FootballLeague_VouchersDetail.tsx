@@ -48,7 +48,7 @@ export default screen(Inputs, FootballLeague_VouchersDetail, page => {
           OpenLink={Goto_LigaNacional}
         />
       ) : IsLost(VoucherList) ? (
-        <LoadingFailed onClick={() => page.readSources()} />
+        <LoadingFailed of={GetVouchersByGameId} onClick={page.readSources} />
       ) : !GetVouchersByGameId.isReady || VoucherList.length ? (
         <VouchersComing />
       ) : (

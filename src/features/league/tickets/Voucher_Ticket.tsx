@@ -142,7 +142,7 @@ export const Voucher_Ticket = block(Vouchers, page => {
   // A match is sold as one or the other.
   const isTicket = VoucherList[0]?.IsTicket ?? false,
     { Many } = soldAs(isTicket)
-  if (!isReady && status === 'failed') return <LoadingFailed onClick={() => page.GET_VouchersBarcodeImages.refresh()} />
+  if (!isReady && status === 'failed') return <LoadingFailed of={page.GET_VouchersBarcodeImages} />
   return (
     <>
       {isReady ? (

@@ -174,7 +174,7 @@ export function membershipPage(page: MemberPurchase) {
           <NothingLeft page={page} />
         )
       ) : GetFixtures.status === 'failed' ? (
-        <LoadingFailed onClick={() => GetFixtures.refresh()} />
+        <LoadingFailed of={GetFixtures} />
       ) : (
         skeleton
       )}

@@ -268,13 +268,7 @@ export function purchasePage(page: VoucherPurchase) {
         )
       }>
       <NavigationLog Page="FootballLeague" Functionality="MatchDetail" />
-      {GetFixtures.isReady ? (
-        choice(page)
-      ) : GetFixtures.status === 'failed' ? (
-        <LoadingFailed onClick={() => GetFixtures.refresh()} />
-      ) : (
-        skeleton
-      )}
+      {GetFixtures.isReady ? choice(page) : GetFixtures.status === 'failed' ? <LoadingFailed of={GetFixtures} /> : skeleton}
     </LeaguePage>
   )
 }
