@@ -221,7 +221,8 @@ function payment(page: UseCardCode) {
     GetCardKUBalance_: mealCard,
     PaymentsAuthorizations: authorization,
   } = page
-  if (authorization.status === 'idle' || authorization.status === 'fetching')
+  const hasNoAnswer = preferences.status === 'failed'
+  if ([preferences, authorization].some(({ status }) => status === 'idle' || status === 'fetching'))
     return (
       <EasyPlaceholder>
         <PaymentItemCard UseBrvPay UseFoodCard={false} />
@@ -233,7 +234,7 @@ function payment(page: UseCardCode) {
     unavailable: {
       detail: say('Sem resposta: pague de outra forma', 'No answer: pay another way'),
       action: GetMessage('TryAgainText'),
-      onClick: () => authorization.refresh(),
+      onClick: () => (hasNoAnswer ? preferences : authorization).refresh(),
     },
   }
   return (
@@ -242,11 +243,11 @@ function payment(page: UseCardCode) {
         <BannerBPay missing={missingToPay(preferences.answer)} onClick={() => page.GoToBRVPay(false)} />
       )}
       <PaymentItemCard
-        UseBrvPay={ActiveCard !== undefined}
+        UseBrvPay={hasNoAnswer || ActiveCard !== undefined}
         CardNumber={ActiveCard?.CardNumber}
         Alias={ActiveCard?.Alias}
         onClick={() => page.GoToBRVPay(true)}
-        {...states[paymentState(authorization.answer)]}
+        {...states[hasNoAnswer ? 'unavailable' : paymentState(authorization.answer)]}
         UseFoodCard={mealCard.answer.BalanceSuccess && usesMealCard(preferences.answer)}
         FoodCardBalance={mealCard.answer.KuCardPayment.Balance}
       />

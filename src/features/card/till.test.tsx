@@ -136,6 +136,7 @@ test('whatever else fails, the code comes, and what pays follows by itself witho
   switches.Failing = 'GetRebateStatus_ GetCustomerPreferencesAndCards_ GetCardKUBalance_ PaymentsAuthorizations'
   render(<UseCardCode.View inputs={UseCardCode.inputs()} />, root)
   await find('img')
+  await vi.waitFor(() => expect(root.textContent).toContain('pague de outra forma'))
   switches.Failing = ''
   await vi.waitFor(() => expect(root.textContent).toContain('4417'))
   expect(calls.filter(({ name }) => name === 'GenerateCheckout_')).toHaveLength(1)
@@ -199,7 +200,7 @@ test.each([
   ])
 })
 
-test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {
+test('the dated parts of the balance stand once, and stay where they can’t be read again', async () => {
   const show = (HasUserOpenned: boolean) =>
     render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
   const answered = (count: number) =>
@@ -218,6 +219,7 @@ test('the dated parts of the balance stand once, and a failure is told only to w
   }
   switches.Failing = 'GetAccountBalancesDated'
   show(true)
-  await vi.waitFor(() => expect(notice.IsVisible).toBe(true))
-  expect(dated()).toBe(2)
+  await answered(4)
+  await new Promise(done => setTimeout(done, 50))
+  expect([notice.IsVisible, dated()]).toEqual([false, 2])
 })
