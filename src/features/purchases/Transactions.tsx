@@ -31,7 +31,7 @@ import {
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
 import { CheckConnection } from '../../services/device'
-import { SnackBar } from '../../services/messages'
+import { failureText, SnackBar } from '../../services/messages'
 import { Get_LastSyncSavings } from '../../services/variables'
 import { syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -93,7 +93,7 @@ class Transactions extends PurchaseScreen {
   /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */
   IsSavingsComing = false
 
-  /** Nobody should take what they have just bought for missing while it is only on its way. */
+  /** They couldn't be read again: nobody should take what they have just bought for missing. */
   IsOutdated = false
 
   /** Newest first; of a day, the payments that failed. The labs store is the chain's own. */
@@ -142,14 +142,13 @@ class Transactions extends PurchaseScreen {
 
   async OnAppResumeFromBackground() {
     askedAt = Date.now()
-    const failedOrSlow = [syncInBackground('Transactions').then(isDone => !isDone), pause(3000).then(() => true)]
-    this.IsOutdated = await Promise.race(failedOrSlow)
+    this.IsOutdated = !(await syncInBackground('Transactions'))
   }
 
   LookAgain() {
     return this.busy(async () => {
-      await this.OnAppResumeFromBackground()
-      if (this.IsOutdated) SnackBar(stillConnecting())
+      const hasEnded = await Promise.race([this.OnAppResumeFromBackground().then(() => true), pause(3000)])
+      if (this.IsOutdated) SnackBar(hasEnded ? failureText() : stillConnecting())
     })
   }
 
