@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
 import { trace } from '../logging/messageLog'
+import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
 import { Block, block, CommunicationError, say } from '../runtime'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
@@ -22,7 +23,7 @@ interface PinEntryProps {
 
 /** What the cardholder reads in place of what the PIN is for. */
 interface News {
-  /** What is wrong: the PIN, or the line that is slow or gave no answer. */
+  /** What is wrong: the PIN, or an answer that is slow or didn't come. */
   of: 'pin' | 'line'
   words: string
   /** When that PIN had its last digit, on the page's clock: the same words of the next one are news too. */
@@ -71,7 +72,7 @@ class Entry extends Block<PinEntryProps> {
   async SubmitPin() {
     this.#typedAt = performance.now()
     const stop = this.after(3000, () =>
-      this.Tell('line', say('É a ligação que está fraca, não o seu PIN.', 'It’s a poor connection, not your PIN.')),
+      this.Tell('line', say('Está a demorar. Não é por causa do seu PIN.', 'It’s taking a while. It isn’t your PIN.')),
     )
     try {
       const fault = await this.inputs.OnPin({ PinCode: this.PinCode })
@@ -91,7 +92,12 @@ class Entry extends Block<PinEntryProps> {
         throw error
       }
       trace(this.flow, error)
-      this.Tell('line', say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.'))
+      this.Tell(
+        'line',
+        (await testNetwork())
+          ? say('O serviço falhou, não o PIN. Tente de novo.', 'It’s our service, not your PIN. Try again.')
+          : say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.'),
+      )
     } finally {
       stop()
       this.PinCode = ''

@@ -35,9 +35,7 @@ const Unknown = block(UnknownLogic, ({ inputs: { open }, IsOpen, HasAsked, Ask, 
       <>
         <b>{open.name}</b>
         <br />
-        {HasAsked
-          ? say('Continua sem resposta.', 'There’s still no answer.')
-          : say('A ligação perdeu-se a meio.', 'The connection was lost halfway.')}
+        {HasAsked ? say('Continua sem resposta.', 'There’s still no answer.') : say('Não chegou resposta.', 'No answer has come.')}
         <br />
         <span role="status">
           {HasAsked

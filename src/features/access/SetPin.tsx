@@ -54,8 +54,8 @@ class SetPin extends Screen<Of<typeof Inputs>> {
       if (!(error instanceof CommunicationError)) throw error
       // Whoever leaves now may need the new one tomorrow.
       return say(
-        'A ligação falhou e o PIN pode já ter mudado. Escolha-o outra vez.',
-        'The connection failed, and your PIN may have changed already. Choose it again.',
+        'Não chegou resposta, e o PIN pode já ter mudado. Escolha-o outra vez.',
+        'No answer came, and your PIN may have changed already. Choose it again.',
       )
     }
   }

@@ -11,7 +11,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { copyText } from '../../platform/browser'
 import { boolean, type Of, record, say, screen, Source, today } from '../../runtime'
 import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
-import { SnackBar } from '../../services/messages'
+import { failureText, SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
 import { keepSaved, syncInTime, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
@@ -145,10 +145,7 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
       await Promise.all([syncInTime('AccountInfo'), this.DocIdTyped || this.GetDocId.refresh()])
       await this.GetLocalAccountInfo.refresh()
       if (!this.DocIdTyped && !this.IsDocIdKnown)
-        return SnackBar(
-          say('Ainda não foi guardado: verifique a ligação e tente novamente.', 'Not saved yet: check your connection and try again.'),
-          5000,
-        )
+        return SnackBar(`${say('Ainda não foi guardado.', 'Not saved yet.')} ${failureText(this.GetDocId.failure)}`)
       const account = this.Account,
         { DocId } = this
       const AccountInfo = AccountInfo_MSRec({
@@ -212,7 +209,7 @@ function shown(page: AccountDetails) {
                 <b>00000000</b>
               </EasyPlaceholder>
             ) : (
-              say('Disponível com ligação à Internet', 'Shown when you are online')
+              say('De momento não está disponível', 'Not available right now')
             )
           }
         />

@@ -5,7 +5,7 @@ import { InternalBrowser, type Frame } from '../../blocks/InternalBrowser'
 import { Get_Qen_Base_Url } from '../../contracts/endpoints/shop'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { line, record, say, Screen, screen, Source, Velmora } from '../../runtime'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Header } from '../../ui/Header'
 import { EmptyState } from '../../ui/states'
@@ -113,7 +113,7 @@ export default screen(record({}), BrevantaOnline, page => (
         <EmptyState
           picture="/art/help/closed.svg"
           title={say('A loja não abriu', 'The shop didn’t open')}
-          text={say('Veja se o telemóvel tem rede.', 'Check that your phone has a signal.')}>
+          text={failureText(page.Get_Qen_Base_Url.failure)}>
           <Button onClick={page.TryAgainOnClick}>{GetMessage('TryAgainText')}</Button>
         </EmptyState>
       </div>

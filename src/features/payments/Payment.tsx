@@ -26,7 +26,7 @@ import {
   Source,
   text,
 } from '../../runtime'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Facts } from '../../ui/Facts'
@@ -199,7 +199,7 @@ function troubleOf(page: Payment) {
   if (sale.status === 'failed')
     return {
       title: say('Não foi possível ler a compra', 'The purchase couldn’t be read'),
-      text: say('Verifique a ligação e tente novamente.', 'Check your connection and try again.'),
+      text: failureText(sale.failure),
       way: (
         <>
           {again}

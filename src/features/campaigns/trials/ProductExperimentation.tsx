@@ -118,11 +118,7 @@ class ProductExperimentation extends TrialScreen {
         await this.ProductExperimentations.refresh()
       })
       await Promise.race([playing.ended, this.pause(3000)])
-      if (!playing.end)
-        SnackBar(
-          say('Código lido! O prémio chega sozinho assim que houver rede.', 'Got the code! Your prize will arrive once you’re online.'),
-          6000,
-        )
+      if (!playing.end) SnackBar(say('Código lido! O prémio chega sozinho.', 'Got the code! Your prize will come by itself.'), 6000)
     })
   }
 
@@ -163,9 +159,7 @@ const ProductExperimentation_Card = ({ trial, isUnclaimed, onClick }: CardProps)
             {say('Já ganhou: recebeu o cupão na app', 'You’ve won: you got the coupon in the app')}
           </p>
         ) : isUnclaimed ? (
-          <p class={css.played}>
-            {say('O prémio está guardado, e chega assim que houver rede', 'Your prize is safe, and will arrive once you’re online')}
-          </p>
+          <p class={css.played}>{say('O prémio está guardado, e chega sozinho', 'Your prize is safe, and will come by itself')}</p>
         ) : (
           <Button onClick={onClick}>
             <QrIcon />

@@ -400,11 +400,7 @@ const skeleton = (
 
 const mainButton = (game: MemoryGame) => {
   if (game.Waiting)
-    return (
-      <p class={css.kept}>
-        {say('O resultado está guardado: segue assim que houver rede.', 'Your result is safe: it’ll be sent once you’re online.')}
-      </p>
-    )
+    return <p class={css.kept}>{say('O resultado está guardado e segue sozinho.', 'Your result is safe, and will be sent by itself.')}</p>
   return (
     game.Campaign &&
     game.IsTrainingMode &&
@@ -484,7 +480,7 @@ const popups = (game: MemoryGame) => (
         <br />
         {game.IsRanked
           ? say(game.FunMode.Description, game.FunMode.Description_EN)
-          : say('Sem rede, não entrou na classificação.', 'You were offline, so it isn’t in the ranking.')}
+          : say('Não chegou resposta: este jogo não entrou na classificação.', 'No answer came, so this game isn’t in the ranking.')}
       </p>
     </Popup_3Sections>
     <Popup_3Sections

@@ -17,10 +17,7 @@ const Log = logOf('Snake')
 export const Inputs = record({ GamingCampaignId: long(), IsFromDeepLink: boolean(), IsFromHomepage: boolean(), IsFromMore: boolean() })
 
 export const waiting = () =>
-  say(
-    'Os pontos estão guardados e juntam-se aos seus assim que houver rede.',
-    'Your points are safe, and will be added to the others once you’re online.',
-  )
+  say('Os pontos estão guardados e juntam-se sozinhos aos seus.', 'Your points are safe, and will be added to the others by themselves.')
 
 /** Milliseconds a step. */
 const pace = 150

@@ -5,7 +5,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { addDays, CommunicationError, type Day, isNullDate, type Of, say, screen, Source, today } from '../../../runtime'
 import { applyMask, digits } from '../../../services/forms'
-import { GetMessage } from '../../../services/messages'
+import { failureText, GetMessage } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -117,7 +117,7 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   Error: () => ({
     picture: '/art/purchases/search.svg',
     title: GetMessage('RemoteErrorTitle'),
-    text: GetMessage('InternetLostText'),
+    text: failureText(),
     button: say('Fechar', 'Close'),
   }),
 }

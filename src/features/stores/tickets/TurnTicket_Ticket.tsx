@@ -93,7 +93,7 @@ function ticket(
           <div role="status">
             {turn && <p class={css.left}>{turn.text}</p>}
             {turn?.state === 'turn' && <p>{say('Dirija-se ao balcão', 'Go to the counter')}</p>}
-            {page.IsQueueOld && <p>{say('Sem ligação: a fila pode já ter avançado.', 'No connection: the queue may have moved on.')}</p>}
+            {page.IsQueueOld && <p>{say('Sem resposta: a fila pode já ter avançado.', 'No answer: the queue may have moved on.')}</p>}
           </div>
           <p class={css.taken}>
             {say('Tirada a', 'Taken on')} {formatDate(IssuedOn)}, {say('às', 'at')} {formatHour(IssuedOn)}
