@@ -208,6 +208,16 @@ export const otherGames = (game: GameScreen<any>) => (
   </button>
 )
 
+/** The draw or the campaign didn't come. */
+export const tryAgain = (onClick: () => unknown) => (
+  <>
+    <p class={css.why}>{failureText()}</p>
+    <Button look="gold" onClick={onClick}>
+      {GetMessage('TryAgainText')}
+    </Button>
+  </>
+)
+
 /** What can be done now, where that isn't to play. */
 export const insteadOfPlay = (
   game: PrizeGame<any>,
@@ -230,15 +240,7 @@ export const insteadOfPlay = (
         {over && otherGames(game)}
       </>
     )
-  if (hasFailed)
-    return (
-      <>
-        <p class={css.rest}>{failureText()}</p>
-        <Button look="gold" onClick={OnRetry}>
-          {GetMessage('TryAgainText')}
-        </Button>
-      </>
-    )
+  if (hasFailed) return tryAgain(OnRetry)
 }
 
 /** The one button, which says what can be done now. */

@@ -2,14 +2,13 @@ import { Layout_Blank_ScratchCard } from '../../../app/frames/blank'
 import * as server from '../../../contracts/endpoints/scratch'
 import { openAddress } from '../../../platform/browser'
 import { boolean, countOf, long, type Of, record, say, screen, Source } from '../../../runtime'
-import { GetMessage } from '../../../services/messages'
 import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
 import { followDrag } from '../../../ui/drag'
 import { RetaiMedia_VideoAds } from '../../ads'
 import { leaveClosed } from '../frame/closed'
 import { GameScreen } from '../frame/GameScreen'
-import { agePopup, atRest, gamePage, otherGames } from '../frame/gamePage'
+import { agePopup, atRest, gamePage, otherGames, tryAgain } from '../frame/gamePage'
 import { lookOf } from '../frame/look'
 import { playOf } from '../steps'
 import { look } from './look'
@@ -132,9 +131,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
             : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
         </p>
         {GetCampaign.status === 'failed' ? (
-          <Button look="gold" onClick={() => GetCampaign.refresh()}>
-            {GetMessage('TryAgainText')}
-          </Button>
+          tryAgain(page.readSources)
         ) : isResting && page.IsLastDay ? (
           otherGames(page)
         ) : (

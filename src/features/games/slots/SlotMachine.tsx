@@ -1,8 +1,6 @@
 import { GetActiveSlotCampaign } from '../../../contracts/endpoints/games'
 import { type Of, record, say, screen, Source } from '../../../runtime'
-import { GetMessage } from '../../../services/messages'
-import { Button } from '../../../ui/Button'
-import { gamePage } from '../frame/gamePage'
+import { gamePage, tryAgain } from '../frame/gamePage'
 import { origin } from '../frame/GameScreen'
 import { ClosedGame } from '../frame/RestingGame'
 import { look, Machine } from './Machine'
@@ -34,10 +32,6 @@ export default screen(Inputs, SlotMachine, page =>
     title: say('Máquina dos Prémios', 'Prize machine'),
     call: say('Três iguais, um prémio', 'Three of a kind, one prize'),
     children: <Machine />,
-    foot: page.GetActiveSlotCampaign.status === 'failed' && (
-      <Button look="gold" onClick={() => page.GetActiveSlotCampaign.refresh()}>
-        {GetMessage('TryAgainText')}
-      </Button>
-    ),
+    foot: page.GetActiveSlotCampaign.status === 'failed' && tryAgain(page.readSources),
   }),
 )
