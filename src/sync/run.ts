@@ -15,6 +15,7 @@ import {
   type Long,
   nullDate,
   pause,
+  RemoteError,
   thisRun,
   tried,
   unhandled,
@@ -123,7 +124,7 @@ export const bringMissing = () => void (missing.size && syncInBackground(...miss
 /** The same in the background: the screen hears of the end through its layout, or the next screen if this one is left. */
 export const TriggerOfflineDataSync = (...tags: SyncTag[]) => void syncInBackground(...tags)
 
-/** Settles with the end of the run, however that goes. False where the network was in the way. */
+/** Settles with the end of the run, however that goes. False where nothing came. */
 export async function syncInBackground(...tags: SyncTag[]) {
   const SyncUnit = tags.join(),
     begun = { SyncUnit },
@@ -146,13 +147,13 @@ export async function syncInBackground(...tags: SyncTag[]) {
     },
     (error: Error) => {
       underWay.delete(begun)
-      // A phone without a network is no news, nor is the end of a visit after which the cardholder is on the way back in.
-      const isOffline = error instanceof CommunicationError,
+      // A phone without a network is no news, nor a service at rest, nor the end of a visit after which the cardholder is on the way back in.
+      const isUnanswered = error instanceof CommunicationError || error instanceof RemoteError,
         isOver = endsVisit(error) && secret !== thisRun.secret
-      if (isOffline) tags.forEach(tag => missing.add(tag))
-      if (!isOffline && !isOver) unhandled(error, 'OfflineDataSync')
+      if (isUnanswered) tags.forEach(tag => missing.add(tag))
+      if (!isUnanswered && !isOver) unhandled(error, 'OfflineDataSync')
       followers.forEach(follower => follower.error?.({ SyncUnit, ErrorMessage: error.message }))
-      return !isOffline
+      return !isUnanswered
     },
   )
 }

@@ -2,7 +2,7 @@ import { type ComponentChildren, Fragment } from 'preact'
 import { CallToSupportWrapper } from '../../app/links'
 import { Block, block, type Moment, prefersCalm, say } from '../../runtime'
 import { CheckConnection } from '../../services/device'
-import { GetMessage } from '../../services/messages'
+import { failureText, GetMessage } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { CountdownCartao } from '../../blocks/countdowns'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -99,11 +99,13 @@ interface NoCodeProps {
   IsBlockedAccount?: boolean
   /** What the back end says. */
   ErrorMessage?: string
+  /** Why it gave no answer. */
+  failure?: unknown
   /** Tries again. */
   onClick(): unknown
 }
 
-export function NoCode({ IsBlockedAccount, ErrorMessage, onClick }: NoCodeProps) {
+export function NoCode({ IsBlockedAccount, ErrorMessage, failure, onClick }: NoCodeProps) {
   if (IsBlockedAccount)
     return (
       <EmptyState
@@ -118,7 +120,7 @@ export function NoCode({ IsBlockedAccount, ErrorMessage, onClick }: NoCodeProps)
     <EmptyState
       picture={isOffline ? <OfflineIcon /> : <RetryIcon />}
       title={GetMessage(isOffline ? 'NoConnectionText' : 'RemoteErrorTitle')}
-      text={ErrorMessage || GetMessage(isOffline ? 'InternetLostText' : 'RemoteErrorText')}>
+      text={ErrorMessage || failureText(failure)}>
       <Button onClick={onClick}>{GetMessage('TryAgainText')}</Button>
     </EmptyState>
   )

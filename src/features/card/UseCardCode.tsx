@@ -295,7 +295,7 @@ function chips(page: UseCardCode) {
 }
 
 export default screen(Inputs, UseCardCode, page => {
-  const { status, answer } = page.GenerateCheckout_
+  const { status, answer, failure } = page.GenerateCheckout_
   const hasAnswer = status === 'fetched',
     hasNoCode = status === 'failed' || (hasAnswer && !answer.WasCodeGenerated)
   const title = hasAnswer
@@ -307,7 +307,7 @@ export default screen(Inputs, UseCardCode, page => {
       <div class={css.till}>
         <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
         <div class={css.body}>
-          <Pass news={hasNoCode ? <NoCode {...(hasAnswer && answer)} onClick={page.readSources} /> : title}>
+          <Pass news={hasNoCode ? <NoCode {...(hasAnswer ? answer : { failure })} onClick={page.readSources} /> : title}>
             {!hasNoCode && (hasAnswer ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}
           </Pass>
           {!hasNoCode && payment(page)}

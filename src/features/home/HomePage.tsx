@@ -3,7 +3,7 @@ import { Layout_Headerless } from '../../app/frames/layouts'
 import { CarouselType, Context } from '../../contracts/records/tables'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { boolean, CommunicationError, dateTime, type Of, record, say, Screen, screen, Source, today } from '../../runtime'
+import { boolean, CommunicationError, dateTime, type Of, record, RemoteError, say, Screen, screen, Source, today } from '../../runtime'
 import { failureText, GetMessage, SnackBar } from '../../services/messages'
 import { hasSynchronisedOn } from '../../services/variables'
 import { GetLocalDataSyncControls } from '../../sync/queries'
@@ -74,9 +74,9 @@ class HomePage extends Screen<Of<typeof Inputs>> {
     if (isWaiting && !this.IsVouchersSyncing) this.ReloadAll()
   }
 
-  /** The page shows what the phone has: a call that found no network stops nobody, and the header says that the phone is offline. */
+  /** The page shows what the phone has: a call without an answer stops nobody, and the header says that the phone is offline. */
   OnError(error: unknown) {
-    if (!(error instanceof CommunicationError)) throw error
+    if (!(error instanceof CommunicationError || error instanceof RemoteError)) throw error
   }
 
   ReloadAll() {

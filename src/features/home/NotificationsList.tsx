@@ -72,7 +72,7 @@ export default screen(record({}), NotificationsList, page => {
   const day = today()
   return (
     <Layout
-      OnResume={page.Get_NotificationList.again}
+      OnResume={page.Get_NotificationList.catchUp}
       header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage={Page} BackEvent={page.BackOnClick} />} />}>
       <NavigationLog Page={Page} />
       {whenRead(

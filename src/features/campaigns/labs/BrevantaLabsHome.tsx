@@ -9,8 +9,7 @@ import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { keepScreenOn } from '../../../platform/screenLight'
 import { boolean, clock, CommunicationError, type Of, record, say, screen, Source } from '../../../runtime'
-import { CheckConnection } from '../../../services/device'
-import { GetMessage } from '../../../services/messages'
+import { failureText, GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
@@ -120,7 +119,7 @@ function code(page: BrevantaLabsHome) {
     )
   return (
     <div class={css.none} role="alert">
-      <p>{GetMessage(CheckConnection() ? 'RemoteErrorText' : 'InternetLostText')}</p>
+      <p>{failureText(page.GetQRCode.failure)}</p>
       <Button onClick={page.TryAgain}>{GetMessage('TryAgainText')}</Button>
     </div>
   )

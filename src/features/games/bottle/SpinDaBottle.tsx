@@ -87,7 +87,6 @@ export default screen(Inputs, SpinDaBottle, game =>
           again: say('Girar outra vez', 'Spin again'),
           rest: say('Passe por cá noutro dia para girar outra vez.', 'Come back another day to spin again.'),
           hasFailed: game.HasFailed,
-          OnRetry: () => game.readSources(),
         })}
       </>
     ),

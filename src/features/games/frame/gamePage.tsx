@@ -196,7 +196,6 @@ interface PlayButtonProps {
   over?: string | false
   /** The draw or the campaign didn't come. */
   hasFailed: boolean
-  OnRetry(): unknown
 }
 
 const onItsWay = () => say('Chega sozinho aos seus cupões.', 'It’ll come to your coupons by itself.')
@@ -209,10 +208,10 @@ export const otherGames = (game: GameScreen<any>) => (
 )
 
 /** The draw or the campaign didn't come. */
-export const tryAgain = (onClick: () => unknown) => (
+export const tryAgain = (game: GameScreen<any>) => (
   <>
-    <p class={css.why}>{failureText()}</p>
-    <Button look="gold" onClick={onClick}>
+    <p class={css.why}>{failureText(game.sources.find(({ status }) => status === 'failed')?.failure)}</p>
+    <Button look="gold" onClick={() => game.readSources()}>
       {GetMessage('TryAgainText')}
     </Button>
   </>
@@ -221,7 +220,7 @@ export const tryAgain = (onClick: () => unknown) => (
 /** What can be done now, where that isn't to play. */
 export const insteadOfPlay = (
   game: PrizeGame<any>,
-  { rest, over = game.IsLastDay && wasLastDay(), hasFailed, OnRetry }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed' | 'OnRetry'>,
+  { rest, over = game.IsLastDay && wasLastDay(), hasFailed }: Pick<PlayButtonProps, 'rest' | 'over' | 'hasFailed'>,
 ) => {
   // After a play it stands where the button was. The prize's sheet leads back to it.
   const ref = game.Result && readOn
@@ -240,7 +239,7 @@ export const insteadOfPlay = (
         {over && otherGames(game)}
       </>
     )
-  if (hasFailed) return tryAgain(OnRetry)
+  if (hasFailed) return tryAgain(game)
 }
 
 /** The one button, which says what can be done now. */

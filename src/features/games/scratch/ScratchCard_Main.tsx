@@ -131,7 +131,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
             : say('Raspe três vezes e fica a saber.', 'Scratch three times to find out.')}
         </p>
         {GetCampaign.status === 'failed' ? (
-          tryAgain(page.readSources)
+          tryAgain(page)
         ) : isResting && page.IsLastDay ? (
           otherGames(page)
         ) : (

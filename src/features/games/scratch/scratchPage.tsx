@@ -107,7 +107,6 @@ export const turns = (card: ScratchCard<any>, { coin, words = hints() }: TurnsPr
           rest: say('Passe por cá noutro dia para raspar outra vez.', 'Come back another day to scratch again.'),
           over: card.GetCampaignInfoAndWinnerAward.answer.HasOngoingCampaign ? undefined : closed(),
           hasFailed: card.HasFailed,
-          OnRetry: () => card.readSources(),
         })
   return (
     instead ?? (

@@ -32,6 +32,6 @@ export default screen(Inputs, SlotMachine, page =>
     title: say('Máquina dos Prémios', 'Prize machine'),
     call: say('Três iguais, um prémio', 'Three of a kind, one prize'),
     children: <Machine />,
-    foot: page.GetActiveSlotCampaign.status === 'failed' && tryAgain(page.readSources),
+    foot: page.GetActiveSlotCampaign.status === 'failed' && tryAgain(page),
   }),
 )

@@ -149,7 +149,6 @@ export default screen(Inputs, SlotMachine_Play, game => {
   const instead = insteadOfPlay(game, {
     rest: say('Passe por cá noutro dia para jogar outra vez.', 'Come back another day to play again.'),
     hasFailed: game.HasFailed,
-    OnRetry: () => game.readSources(),
   })
   return gamePage(game, {
     title: game.Campaign?.Name || say('Máquina dos Prémios', 'Prize machine'),

@@ -75,7 +75,6 @@ export const wheelPage = (wheel: Wheel<any>) =>
           rest: say('Passe por cá noutro dia para rodar outra vez.', 'Come back another day to spin again.'),
           over: wheel.GetGamingAwards.answer.HasOngoingCampaign ? undefined : closed(),
           hasFailed: wheel.HasFailed,
-          OnRetry: () => wheel.readSources(),
         })}
       </>
     ),

@@ -130,7 +130,7 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
       title={say('Vouchers e bilhetes', 'Vouchers and tickets')}
       LogFunctionality="MyProfile"
       OnBack={page.ToMatches}
-      OnResume={GetVouchersAndTickets.again}
+      OnResume={GetVouchersAndTickets.catchUp}
       top={
         <div class={css.tabs}>
           <Tabs
