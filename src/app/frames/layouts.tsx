@@ -3,6 +3,7 @@ import { onNetworkChange } from '../../platform/network'
 import { onPushOpened } from '../../platform/push'
 import { onResume } from '../../platform/shell'
 import { Block, block, RemoteError, Velmora } from '../../runtime'
+import { GetMessage } from '../../services/messages'
 import { bringMissing, onSync, TriggerOfflineDataSync, type SyncEnd } from '../../sync/run'
 import { isSheetOpen, Notice } from '../../ui/Notice'
 import { Waiting } from '../../ui/Veil'
@@ -82,7 +83,7 @@ const layout = (kind: Kind) => {
       // The screen's own step comes first, and ends with the screen. The phone catches up all the same.
       const left = new Promise<void>(done => this.untilLeft(done))
       await Promise.race([this.inputs.NetworkStatusChange?.({ IsOnline }), left])
-      if (!IsOnline && kind.needsNetwork) throw new RemoteError('Without Connection')
+      if (!IsOnline && kind.needsNetwork) throw new RemoteError(GetMessage('NoConnectionText'))
       if (IsOnline && hasEntered()) TriggerOfflineDataSync('DeviceOfflineData')
     }
 
