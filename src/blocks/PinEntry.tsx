@@ -72,7 +72,7 @@ class Entry extends Block<PinEntryProps> {
   async SubmitPin() {
     this.#typedAt = performance.now()
     const stop = this.after(3000, () =>
-      this.Tell('line', say('Está a demorar. Não é por causa do seu PIN.', 'It’s taking a while. It isn’t your PIN.')),
+      this.Tell('line', say('Está a demorar. Não é do seu PIN.', 'It’s taking a while. It isn’t your PIN.')),
     )
     try {
       const fault = await this.inputs.OnPin({ PinCode: this.PinCode })

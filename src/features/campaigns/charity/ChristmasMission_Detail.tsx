@@ -13,7 +13,7 @@ import { logOf } from '../../../logging/usageLog'
 import { boolean, countOf, formatMoney, integer, long, type Of, record, say, screen, shortMoney, Source } from '../../../runtime'
 import { findBalance, moreLater, noBalance } from '../../../services/balance'
 import { GetDeviceInfoStructure } from '../../../services/device'
-import { GetMessage, SnackBar } from '../../../services/messages'
+import { SnackBar } from '../../../services/messages'
 import { TriggerOfflineDataSync, type SyncEnd } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -195,7 +195,7 @@ class ChristmasMission_Detail extends MissionScreen<Of<typeof Inputs>> {
       }
       const outcome = await once(Donate, given, ({ ErrorMessage }) => {
         this.Open = undefined
-        SnackBar(ErrorMessage.trim() || GetMessage('RemoteErrorText'), 6000)
+        SnackBar(ErrorMessage, 6000)
         TriggerOfflineDataSync('Balance')
         // The card may have expired, or have been taken away on another phone.
         return this.GetPaymentMethods.refresh()

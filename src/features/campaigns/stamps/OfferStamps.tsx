@@ -1,7 +1,7 @@
 import { once } from '../../../app/steps/once'
 import { Block, block, say, Velmora } from '../../../runtime'
 import { applyMask, digits, nationalNumber, withoutCode } from '../../../services/forms'
-import { GetMessage, SnackBar } from '../../../services/messages'
+import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
 import { Facts } from '../../../ui/Facts'
 import { TextField } from '../../../ui/fields'
@@ -88,7 +88,7 @@ class Offer extends Block<OfferProps> {
       const outcome = await once(
         GiveStamps,
         { StampsBookCampaignId: this.inputs.book.Id, Stamps, ...receiver },
-        ({ FriendlyErrorMessage }) => SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'), 5000),
+        ({ FriendlyErrorMessage }) => SnackBar(FriendlyErrorMessage, 5000),
       )
       if (!outcome) return
       SnackBar(given(Stamps))

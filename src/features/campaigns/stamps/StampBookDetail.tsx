@@ -25,7 +25,7 @@ import {
   text,
   today,
 } from '../../../runtime'
-import { GetMessage, SnackBar } from '../../../services/messages'
+import { SnackBar } from '../../../services/messages'
 import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ConfirmSheet } from '../../../ui/ConfirmSheet'
@@ -119,7 +119,7 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
       const given = { StampsBookCampaignId: Row.Id, Award: say(...awardOf(Row)) }
       const outcome = await once(RedeemAward, given, ({ FriendlyErrorMessage }) => {
         this.Open = undefined
-        SnackBar(FriendlyErrorMessage.trim() || GetMessage('RemoteErrorText'))
+        SnackBar(FriendlyErrorMessage)
       })
       if (!outcome) return
       this.RedeemedAt = Row.StampsAvailable

@@ -18,7 +18,7 @@ import {
   Source,
   Velmora,
 } from '../../../runtime'
-import { GetMessage, SnackBar } from '../../../services/messages'
+import { SnackBar } from '../../../services/messages'
 import { ReadQrCode } from '../../../services/scanning'
 import { Button } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
@@ -114,7 +114,7 @@ class ProductExperimentation extends TrialScreen {
       this.run(async () => {
         const { outcome } = await playing.seen()
         if (outcome?.Success) this.BottomSheet_PrizeOpen(trial)
-        else SnackBar(outcome?.Message.trim() || GetMessage('RemoteErrorText'), 5000)
+        else SnackBar(outcome?.Message ?? '', 5000)
         await this.ProductExperimentations.refresh()
       })
       await Promise.race([playing.ended, this.pause(3000)])
