@@ -33,6 +33,27 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.sees('Há uma versão nova da app')
 })
 
+journey('a copy that comes with the headers of another version is left for later, and keeps no phone white', async app => {
+  app.keepsCopy = true
+  await app.openHome()
+  await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  await app.page.context().route('/', async page => {
+    const response = await page.fetch()
+    await page.fulfill({ response, headers: { ...response.headers(), 'content-security-policy': "script-src 'self' 'sha256-other'" } })
+  })
+  /** The phone hears of another copy, and takes it or doesn't. */
+  const renew = () =>
+    app.page.evaluate(async () => {
+      const { installing: copy } = await navigator.serviceWorker.register('/offline.js?next')
+      return new Promise<string>(done => copy!.addEventListener('statechange', () => copy!.state !== 'installing' && done(copy!.state)))
+    })
+  expect(await renew()).toBe('redundant')
+  await app.open()
+  await app.sees('Introduza o seu PIN')
+  await app.page.context().unroute('/')
+  expect(await renew()).toBe('installed')
+})
+
 journey('a new version opens at once, also while the phone still keeps the old one', async app => {
   app.keepsCopy = true
   await app.openHome()

@@ -1,23 +1,26 @@
 // The build puts a line before these: `version`, `digests` of all that is fetched here, and that of the `pageScript`.
 
-/** Only what belongs to this version counts, whoever answers on the way. */
-const known = file => new Request(file, { integrity: digests[file], priority: 'low' })
+/** Only what belongs to this version counts, whoever answers on the way. Built files never change: the others come anew. */
+const known = file =>
+  new Request(file, { integrity: digests[file], priority: 'low', cache: file.startsWith('/assets/') ? 'default' : 'reload' })
 
 // A version counts once it is here whole. The one before stays too: a visit that began with it goes on with it.
 addEventListener('install', event =>
   event.waitUntil(
     (async () => {
+      // The page is kept with its headers. Those of another version would keep it white: the phone then asks again at its next start.
+      const page = await fetch(known('/'))
+      const policy = page.headers.get('content-security-policy')
+      if (policy && !policy.includes(pageScript)) throw new Error('The page came with the policy of another version')
       const cache = await caches.open(version)
       const parcels = ['js', 'svg'].map(type => `/assets/${version}.${type}`)
       for (const parcel of parcels) await unpack(parcel, cache)
       await cache.addAll(
         Object.keys(digests)
-          .filter(file => !parcels.includes(file))
+          .filter(file => file !== '/' && !parcels.includes(file))
           .map(known),
       )
-      // The page is kept with its headers: those of another version would keep it white.
-      const policy = (await cache.match('/')).headers.get('content-security-policy')
-      if (policy && !policy.includes(pageScript)) throw new Error('The page came with the policy of another version')
+      await cache.put('/', page)
       // Where the browser can, it takes these out of the cache itself and needn't start this worker first.
       await event.addRoutes?.([
         { condition: { urlPattern: '/' }, source: { cacheName: version } },
