@@ -202,6 +202,31 @@ journey('a private window that the browser has taken the database from gets a ne
   app.faults.length = 0
 })
 
+journey('where the phone has closed the database’s files, they are opened again', async app => {
+  const window = await openDatabase(app)
+  await window.evaluate(write(1))
+  await window.workers()[0]!.evaluate(() => {
+    const opened = new WeakSet<object>(),
+      file: any = FileSystemFileHandle.prototype,
+      handle = (globalThis as any).FileSystemSyncAccessHandle.prototype
+    const { createSyncAccessHandle: open } = file
+    file.createSyncAccessHandle = async function () {
+      const next = await open.call(this)
+      opened.add(next)
+      return next
+    }
+    for (const name of ['read', 'write', 'flush', 'truncate', 'getSize']) {
+      const work = handle[name]
+      handle[name] = function (...inputs: unknown[]) {
+        if (!opened.has(this)) this.close()
+        return work.apply(this, inputs)
+      }
+    }
+  })
+  await window.evaluate(write(2))
+  expect(await window.evaluate(read)).toEqual([[[2, 2000]]])
+})
+
 journey('what a poor network loses of the database is fetched again', async app => {
   const lost = { js: 0, wasm: 0 }
   // The library itself tries three times.

@@ -39,15 +39,29 @@ onmessage = ({ data }: MessageEvent<Request | 'empty'>) => {
 async function answer(request: Request) {
   // The page may not have listened yet when it was first told.
   if (isElsewhere) tell({ isElsewhere })
-  const given: Answer = await engine.then(
-    engine => engine.answer(request),
-    error => ({ id: request.id, error: String(error) }),
-  )
+  const ask = (): Promise<Answer> =>
+    engine.then(
+      engine => engine.answer(request),
+      error => ({ id: request.id, error: String(error) }),
+    )
+  let given = await ask()
   if (given.error && (isBroken(given.error) || (files && (await areFilesGone())))) await (discarding ??= discard())
+  else if (files && given.error?.includes('SQLITE_IOERR')) {
+    engine = reopen(files)
+    given = await ask()
+  }
   tell(given)
 }
 
 const isBroken = (error: string) => /SQLITE_(CORRUPT|NOTADB)/.test(error)
+
+/** An iPhone may close them under an app that lies in the background. */
+async function reopen(files: SAHPoolUtil) {
+  await shut(engine)
+  files.pauseVfs()
+  await files.unpauseVfs()
+  return openFiles()
+}
 
 /**
  * A private window that lies idle for ten minutes loses them, without a word. What has been read before still answers, but no write
@@ -94,7 +108,17 @@ function takeTurn() {
   return open()
 }
 
-async function open(): Promise<Engine> {
+/**
+ * A private window has no files, an older browser only some of what they need, a full disk no room, and each says it in its own way: the
+ * card works all the same.
+ */
+const open = () =>
+  openFiles().catch(error => {
+    if (isBroken(String(error))) throw error
+    return openInMemory()
+  })
+
+async function openFiles(): Promise<Engine> {
   const sqlite = await starting
   let database: Database | undefined
   try {
@@ -109,10 +133,7 @@ async function open(): Promise<Engine> {
     return engine
   } catch (error) {
     database?.close()
-    if (isBroken(String(error))) throw error
-    // A private window has no files, an older browser only some of what they need, a full disk no room, and each says it in its own way:
-    // the card works all the same.
-    return openInMemory()
+    throw error
   }
 }
 
