@@ -6,7 +6,7 @@ import { ApplicationInfo_Create } from '../src/contracts/endpoints/support'
 import { CreatePayVouchers } from '../src/contracts/endpoints/charity'
 import { Get_Data_To_Open_IDM_Site_, SignIn } from '../src/contracts/endpoints/credentials'
 import { Payments } from '../src/contracts/endpoints/merchants'
-import { GetEncryptedWriter } from '../src/contracts/endpoints/more'
+import { GetEncryptedWriter, GoTo_YearlyRecap } from '../src/contracts/endpoints/more'
 import { GetQRCode } from '../src/contracts/endpoints/labs'
 import { CreditMiles, HasValidMembership } from '../src/contracts/endpoints/miles'
 import { GetParkAccesses, RegisterLicensePlate } from '../src/contracts/endpoints/parking'
@@ -23,7 +23,7 @@ import { thisRun, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
 import { detailsOf } from './account/account.answers'
 import { preferencesOf } from './account/preferences'
-import { readWriter } from './development/pages'
+import { pages, readWriter } from './development/pages'
 import { cardholders } from './programme/cardholders'
 import { switches } from './development/switches'
 import { sell } from './development/till'
@@ -173,6 +173,15 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'reads nothing and gives no orders under a name that means this machine',
     () => Promise.all(['/development/switches', '/hub/messages?after=0'].map(url => ask(url, { host: 'evil.example:8080' }))),
     [403, 403],
+  ],
+  [
+    'a stranger',
+    'gives no orders by a proxy on this machine',
+    async () => {
+      const host = 'localhost:8080'
+      return [await ask('/development/switches', { host }), await ask('/development/switches', { host, 'x-forwarded-for': '203.0.113.9' })]
+    },
+    [200, 403],
   ],
   [
     'a stranger',
@@ -331,6 +340,22 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'CommunicationError',
   ],
   [
+    'whoever finds a PIN that has opened the app',
+    'opens nothing more with it a minute later',
+    async () => {
+      transport.send = phoneOf(account)
+      await IsAccountBlocked()
+      const PinEncrypted = await encryptPin('2580')
+      const open = () => refusalOf(CheckPin({ PinEncrypted }))
+      const inTime = [await open(), await open()]
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 61_000 })
+      const late = await open()
+      vi.useRealTimers()
+      return [inTime, late]
+    },
+    [['done', 'done'], 'Velmora_CS.NotAuthenticated'],
+  ],
+  [
     'whoever has another card',
     'isn’t told where somebody’s car is parked',
     async () => {
@@ -368,6 +393,23 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return [here, await refusalOf(GenerateCheckout_())]
     },
     ['Velmora_CS.NotAuthenticated', 'Velmora_CS.NotAuthenticated'],
+  ],
+  [
+    'whoever has just blocked the account',
+    'reads no page about its cardholder that is still open',
+    async () => {
+      const server = backEnd()
+      await pages(server, 'public')
+      const open = (transport.send = phoneOf(account))
+      const { Out_Url } = await GoTo_YearlyRecap()
+      const isShown = async () => (await (await fetch(Out_Url)).text()).includes('class="year"')
+      const before = await isShown()
+      for (const pin of ['0001', '0002', '0003']) await tryPin(open, pin)
+      const after = await isShown()
+      await server.close()
+      return [before, after]
+    },
+    [true, false],
   ],
   [
     'an open phone',

@@ -307,11 +307,11 @@ test('the till takes the coupons of its cardholder only', async () => {
   expect(sold.map(Boolean)).toEqual([true, false, true, false])
 })
 
-test('behind a proxy the session’s cookie still travels encrypted only', async () => {
+test('behind a proxy the session’s cookie still travels encrypted only, and no sibling of the host can set it', async () => {
   vi.stubEnv('NODE_ENV', 'production')
   const reply = await backEnd().inject({ method: 'POST', url: EndSession.address, payload: { version: versionOf(EndSession), inputs: {} } })
   vi.unstubAllEnvs()
-  expect(reply.cookies).toMatchObject([{ name: 'session', secure: true, httpOnly: true }])
+  expect(reply.cookies).toMatchObject([{ name: '__Host-session', path: '/', secure: true, httpOnly: true }])
 })
 
 test('in production the app’s pages reach nothing on this machine, and are refused where a setting would lead there', async () => {

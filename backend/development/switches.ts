@@ -47,18 +47,24 @@ export const isFeatureOn = (name: string) => isIn(switches.Features, name)
 const isThisMachine = (host: string) => /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host)
 const isFromHere = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address)
 
+/** Most proxies name whom they ask for. One that doesn't, such as nginx by itself, speaks the HTTP of before. */
+const isByProxy = ({ headers, raw }: FastifyRequest) =>
+  raw.httpVersion === '1.0' || ['forwarded', 'x-forwarded-for', 'via'].some(name => name in headers)
+
 /**
  * Another page in the developer's browser gives no orders here and reads nothing, however it writes the address, and also where its
- * own name has come to mean this machine. Nor does another machine. Whoever calls without a browser names no origin.
+ * own name has come to mean this machine. Nor does another machine, by a proxy here either. Whoever calls without a browser names no origin.
  */
-export async function refuseForeignPages(
-  { routeOptions: { url }, headers: { origin }, host, socket }: FastifyRequest,
-  reply: FastifyReply,
-) {
-  const isForDevelopers = process.env.NODE_ENV !== 'production' && /^\/(development|hub\/)/.test(url ?? '')
+export async function refuseForeignPages(request: FastifyRequest, reply: FastifyReply) {
+  const { routeOptions, headers, host, socket } = request
+  const { origin } = headers
+  const isForDevelopers = process.env.NODE_ENV !== 'production' && /^\/(development|hub\/)/.test(routeOptions.url ?? '')
   if (
     isForDevelopers &&
-    (!isFromHere(socket.remoteAddress) || !isThisMachine(host) || (origin && origin !== `http://${host}` && origin !== `https://${host}`))
+    (!isFromHere(socket.remoteAddress) ||
+      isByProxy(request) ||
+      !isThisMachine(host) ||
+      (origin && origin !== `http://${host}` && origin !== `https://${host}`))
   )
     return reply.code(403).send({ message: 'Another page asked' })
 }

@@ -140,8 +140,8 @@ answer(screens.PaymentCardList.Delete_ClientPaymentCard, ({ PaymentMethodId }, {
 }))
 
 for (const { GetAdyenForm } of [screens.NewPaymentMethod_Adyen, screens.NewPaymentMethod_Adyen_TopUp]) {
-  answer(GetAdyenForm, ({ IsToPayWith }, { account, say }) => {
-    const URLForm = switches.IsPaymentServiceDown ? undefined : formFor(account, IsToPayWith, say('pt', 'en'))
+  answer(GetAdyenForm, ({ IsToPayWith }, caller) => {
+    const URLForm = switches.IsPaymentServiceDown ? undefined : formFor(caller, IsToPayWith)
     return { URLForm, IsSuccess: URLForm !== undefined }
   })
 }

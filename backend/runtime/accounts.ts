@@ -1,4 +1,6 @@
 import { pinTries } from '../../src/contracts/limits'
+import { addMinutes, now, type Moment } from '../../src/runtime/dates'
+import { NotAuthenticated } from '../../src/runtime/errors'
 import type { Account } from './cardholder'
 import { Misfit } from '../../src/runtime/record'
 import { decrypt, hash, isHashOf, newKeys } from './secrets'
@@ -44,19 +46,21 @@ function readPin({ antiForgery }: Caller, encrypted: string) {
 const isPinOf = (caller: Caller, encrypted: string) =>
   caller.account.PinHash !== '' && isHashOf(readPin(caller, encrypted), caller.account.PinHash)
 
-const lastTry = new WeakMap<Session, { encrypted: string; result: Promise<boolean> }>()
+const triesOf = new WeakMap<Session, Map<string, { result: Promise<boolean>; until: Moment }>>()
 
 /**
- * No two PINs come encrypted alike: the same text again is the same
- * attempt, whose answer got lost. A wrong one stays wrong, and counts once.
+ * No two PINs come encrypted alike: the same text again is the same attempt, whose answer got lost. A wrong one stays wrong, and counts
+ * once. A right one is good for a minute, and not for whoever finds it later.
  */
 export async function checkPin(caller: Caller, encrypted: string): Promise<boolean> {
   const { account, session } = caller,
     pin = readPin(caller, encrypted),
-    last = lastTry.get(session)
-  if (last?.encrypted === encrypted && !(await last.result)) return false
+    tries = triesOf.get(session) ?? new Map(),
+    before = tries.get(encrypted)
+  if (before && !(await before.result)) return false
+  if (before && before.until < now()) throw new NotAuthenticated()
   const result = isRight(caller, 'Pin', () => isHashOf(pin, account.PinHash))
-  lastTry.set(session, { encrypted, result })
+  triesOf.set(session, tries.set(encrypted, { result, until: before?.until ?? addMinutes(now(), 1) }))
   if (!(await result) && !triesLeft(session, 'Pin') && !account.IsPinBlocked) {
     account.IsPinBlocked = true
     // Who has just given the password may choose another PIN at once.

@@ -45,6 +45,7 @@ export class Visitor {
   readonly theme: 'dark' | 'light' | ''
   readonly #reply: FastifyReply
   readonly #isSecure: boolean
+  readonly #cookieName: string
   readonly #run: string
   #key: string
 
@@ -55,9 +56,12 @@ export class Visitor {
     this.#reply = reply
     // Behind a proxy the last stretch may be plain.
     this.#isSecure = request.protocol === 'https' || process.env.NODE_ENV === 'production'
+    // By this name browsers take it from this very host alone: no sibling of it can put a session of its own on a phone.
+    this.#cookieName = this.#isSecure ? '__Host-session' : 'session'
     this.say = (portuguese, english) => (/^(pt|$)/.test(locale) ? portuguese : english || portuguese)
     this.theme = Theme === 'dark' || Theme === 'light' ? Theme : ''
-    this.#key = digest(/(?:^|; )session=([\w-]+)/.exec(request.headers.cookie ?? '')?.[1] ?? '')
+    const cookie = request.headers.cookie?.split('; ').find(cookie => cookie.startsWith(`${this.#cookieName}=`))
+    this.#key = digest(cookie?.slice(this.#cookieName.length + 1) ?? '')
     // Who names none is a run of one call.
     this.#run = digest(String(request.headers['x-run'] ?? newSecret()))
     // At once, so that a refused call brings it too.
@@ -98,8 +102,13 @@ export class Visitor {
     if (preferencesOf(account!).IsPinProtected) session!.PaidWithoutPin = 0
   }
 
+  /** What lies behind the PIN is open for the run that calls. */
+  get isIn() {
+    return this.#open !== undefined && this.account !== undefined && !this.isTakenOff && !this.account.IsPinBlocked
+  }
+
   demandPin() {
-    if (!this.#open || !this.account || this.isTakenOff || this.account.IsPinBlocked) throw new NotAuthenticated()
+    if (!this.isIn) throw new NotAuthenticated()
   }
 
   #isProvenFor(purpose?: ProofOf) {
@@ -182,7 +191,7 @@ export class Visitor {
   #setCookie(value: string, seconds: number) {
     this.#reply.header(
       'set-cookie',
-      `session=${value}; Path=/screenservices; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`,
+      `${this.#cookieName}=${value}; Path=/; Max-Age=${seconds}; HttpOnly; SameSite=Strict${this.#isSecure ? '; Secure' : ''}`,
     )
   }
 }

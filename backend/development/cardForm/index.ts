@@ -2,10 +2,10 @@ import fastify, { type FastifyInstance } from 'fastify'
 import { PaymentCardTypes, PaymentTypes } from '../../../src/contracts/records/CreditCardPlugin_CS'
 import { today } from '../../../src/runtime/dates'
 import { record, text } from '../../../src/runtime/record'
-import type { Account } from '../../runtime/cardholder'
 import { allows } from '../../runtime/limits'
 import { addMethod, type PaymentMethod } from '../../payments/payments'
 import { digest, newSecret } from '../../runtime/secrets'
+import type { Caller } from '../../runtime/sessions'
 import { saveSoon } from '../../runtime/state'
 import page from './page.html?raw'
 
@@ -16,7 +16,7 @@ const refused = '4700000000001003',
 const bankCode = '4821'
 
 interface Registration {
-  account: Account
+  caller: Caller
   isToPayWith: boolean
   /** The card that waits for its bank's code. */
   waiting?: Partial<PaymentMethod>
@@ -26,12 +26,18 @@ const open = new Map<string, Registration>()
 let address: string | undefined
 
 /** The page for one card of this cardholder; none while the form isn't running. */
-export function formFor(account: Account, isToPayWith: boolean, language: string): string | undefined {
+export function formFor(caller: Caller, isToPayWith: boolean): string | undefined {
   if (!address) return
   const secret = newSecret()
-  open.set(digest(secret), { account, isToPayWith })
+  open.set(digest(secret), { caller, isToPayWith })
   setTimeout(() => open.delete(digest(secret)), 30 * 60_000).unref()
-  return `${address}/?lang=${language}#${secret}`
+  return `${address}/?lang=${caller.say('pt', 'en')}#${secret}`
+}
+
+/** None where the app has been shut since then. */
+function registrationOf(secret: string) {
+  const registration = open.get(digest(secret))
+  return registration?.caller.isIn ? registration : undefined
 }
 
 const isValid = (number: string) =>
@@ -66,7 +72,7 @@ export async function cardForm(backEnd: FastifyInstance) {
       .send(page)
   })
 
-  const finish = (secret: string, { account, isToPayWith }: Registration, method: Partial<PaymentMethod>) => {
+  const finish = (secret: string, { caller: { account }, isToPayWith }: Registration, method: Partial<PaymentMethod>) => {
     open.delete(digest(secret))
     addMethod(account, method, isToPayWith)
     saveSoon()
@@ -75,7 +81,7 @@ export async function cardForm(backEnd: FastifyInstance) {
 
   server.post('/card', request => {
     const { secret, number, expiry, code } = Card.read(request.body)
-    const registration = open.get(digest(secret))
+    const registration = registrationOf(secret)
     const [, month = '', year = ''] = /^(0[1-9]|1[0-2])\/(\d\d)$/.exec(expiry) ?? []
     if (!registration || number === refused) return { status: 402 }
     if (!isValid(number) || !/^\d{3,4}$/.test(code) || `20${year}-${month}` < today().slice(0, 7)) return { status: 422 }
@@ -92,9 +98,9 @@ export async function cardForm(backEnd: FastifyInstance) {
 
   server.post('/code', request => {
     const { secret, code } = Card.read(request.body)
-    const registration = open.get(digest(secret))
+    const registration = registrationOf(secret)
     // Nobody finds out the code for somebody else's card by trying, however many forms they open.
-    if (!registration?.waiting || !allows(`bank codes of ${registration.account.CardNumber}`, 10, 60)) return { status: 402 }
+    if (!registration?.waiting || !allows(`bank codes of ${registration.caller.account.CardNumber}`, 10, 60)) return { status: 402 }
     return code === bankCode ? finish(secret, registration, registration.waiting) : { status: 422 }
   })
 

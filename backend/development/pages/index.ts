@@ -17,7 +17,7 @@ export const pageOf = (place: string, { say, theme }: Pick<Visitor, 'say' | 'the
 
 const open = new Map<string, Caller>()
 
-/** The same for a page about one cardholder: whoever has its address sees it, for half an hour and no longer than the session. */
+/** The same for a page about one cardholder: whoever has its address sees it, for half an hour and no longer than the app is open. */
 export function ownPageOf(place: 'desafios' | 'o-seu-ano', caller: Caller) {
   const secret = newSecret()
   open.set(digest(secret), caller)
@@ -82,9 +82,9 @@ export async function pages(backEnd: FastifyInstance, pictures: string) {
     server.get(`/${place}`, (request, reply) => {
       const { secret, lang } = Mine.read(request.query)
       const say = (portuguese: string, english: string) => (lang === 'en' ? english : portuguese)
-      const account = open.get(digest(secret))?.account
-      const content = account
-        ? draw(account, say)
+      const caller = open.get(digest(secret))
+      const content = caller?.isIn
+        ? draw(caller.account, say)
         : `<p>${say('Esta página já não está aberta. Volte a abri-la na app.', 'This page is no longer open. Open it in the app again.')}</p>`
       return send(
         reply,
