@@ -1,4 +1,3 @@
-import { connect } from 'node:net'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { encryptPin } from '../src/contracts/encryptPin'
 import { RefreshSettings, Setting } from '../src/contracts/endpoints/account'
@@ -30,7 +29,6 @@ import { sell } from './development/till'
 import { paymentsOf } from './payments/payments'
 import { openSale } from './payments/sales'
 import { unblock } from './runtime/accounts'
-import { allows } from './runtime/limits'
 import { digest, hash, newSecret } from './runtime/secrets'
 import type { Account } from './runtime/cardholder'
 import { state } from './runtime/state'
@@ -71,25 +69,13 @@ const ask = async (url: string, headers: Record<string, string>, method: 'GET' |
 test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: unknown]>([
   [
     'a stranger',
-    'learns nothing from one password on every number, not even where it is right',
+    'learns nothing after five guesses, not even from the right password, and stands in nobody’s way on another line',
     async () => {
-      await Promise.all(Array.from({ length: 20 }, (_, number) => signIn(`9300000${number}`, 'saldo-em-dia', '2001:db8::1')))
+      for (let tries = 0; tries < 30; tries++) await signIn(account.PhoneNumber, `guess ${tries}`, '2001:db8::1')
       const onSameLine = await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:ff::2')
       return [onSameLine, await signIn(account.PhoneNumber, 'saldo-em-dia', '2001:db8:0:100::1')]
     },
     [429, 200],
-  ],
-  [
-    'a stranger',
-    'makes signing in slow for others on the same line, not impossible',
-    async () => {
-      // Each try takes its time: most of them are only counted here.
-      for (let tries = 0; tries < 200; tries++) allows('passwords from 203.0.113.5', 200, 60)
-      for (let number = 0; number < 12; number++) void signIn(`9310000${number}`, `guess ${number}`, '203.0.113.5')
-      const asked = Date.now()
-      return [await signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.5'), Date.now() - asked > 900]
-    },
-    [200, true],
   ],
   [
     'a caller beside the proxy',
@@ -113,24 +99,6 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     [401, 401, 401, 401, 401, 429],
   ],
   [
-    'a stranger',
-    'who begins many requests and ends none keeps nobody else out',
-    async () => {
-      const server = backEnd()
-      const { port } = new URL(await server.listen({ port: 0, host: '127.0.0.1' }))
-      let refused = 0
-      for (let begun = 0; begun < 230; begun++)
-        connect(Number(port), '127.0.0.1')
-          .on('error', () => {})
-          .on('close', () => refused++)
-      await vi.waitFor(() => expect(refused).toBe(30), 5000)
-      const { status } = await fetch(`http://127.0.0.1:${port}/development/switches`)
-      await server.close()
-      return status
-    },
-    200,
-  ],
-  [
     'a cardholder',
     'writes to support as nobody else',
     async () => {
@@ -152,15 +120,6 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       return [read(), read({ infoDiag: telemovel }), read({ nome: Encrypted_Name })]
     },
     [String(cardholders[0].CardNumber), 'nobody', 'nobody'],
-  ],
-  [
-    'a stranger',
-    'locks nobody out of signing in',
-    async () => {
-      for (let tries = 0; tries < 30; tries++) await signIn(account.PhoneNumber, 'guess', '203.0.113.3')
-      return signIn(account.PhoneNumber, 'saldo-em-dia', '203.0.113.4')
-    },
-    200,
   ],
   [
     'a stranger',

@@ -16,7 +16,7 @@ import { hub } from './development/hub'
 import { identity } from './access/identity'
 import { once } from './runtime/once'
 import { publicPages } from './development/pages/public'
-import { allows, limitConnections } from './runtime/limits'
+import { allows } from './runtime/limits'
 import { merchantTill } from './payments/sales'
 import { shopTill } from './development/till'
 import { digest, newSecret } from './runtime/secrets'
@@ -55,17 +55,15 @@ function answerTo({ url, body }: FastifyRequest<{ Body: Call | null }>) {
 
 /** The back end, ready to listen or to be called in this process. */
 export function backEnd() {
-  const { PROXY } = process.env
   const server = fastify({
     forceCloseConnections: true,
     bodyLimit: mostSent,
     // Nobody else's word about who calls counts.
-    trustProxy: PROXY,
+    trustProxy: process.env.PROXY,
     // Whoever sends half a request and waits doesn't keep the others out.
     requestTimeout: 30_000,
     http: { headersTimeout: 15_000, connectionsCheckingInterval: 5000 },
   })
-  if (!PROXY) limitConnections(server.server)
   server.addHook('onRequest', refuseForeignPages)
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {

@@ -1,8 +1,8 @@
-import type { FastifyInstance } from 'fastify'
+import rateLimit, { normalizeIP } from '@fastify/rate-limit'
+import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { record, text } from '../../../src/runtime/record'
 import { endOtherSessions } from '../../runtime/accounts'
 import type { Account } from '../../runtime/cardholder'
-import { allows, discount, lineOf, takesTurn } from '../../runtime/limits'
 import { digest, hash, isHashOf, newSecret } from '../../runtime/secrets'
 import type { Caller } from '../../runtime/sessions'
 import { saveSoon, state } from '../../runtime/state'
@@ -35,34 +35,38 @@ export function exchange(code: string, verifier: string): Account | undefined {
 /** Lets the credential-edit widget work for this cardholder. */
 export const issueEditToken = (caller: Caller) => issue(editing, { caller }, 15 * minute)
 
-/** The account, or the status with which the caller is refused. */
-async function authenticate(phone: string, password: string, from: string): Promise<Account | 401 | 429> {
-  // What is no number isn't counted, or kept.
-  if (!/^\d{1,15}$/.test(phone)) return 401
-  // Who is refused here learns nothing, not even from the right password. Many share an address, and nobody locks out a number from theirs.
-  const line = `passwords from ${from}`
-  const limits: [what: string, most: number, minutes: number][] = [
-    [`${digest(password)} from ${from}`, 20, 60],
-    [`a minute's passwords for ${phone} from ${from}`, 5, 1],
-    [`an hour's passwords for ${phone} from ${from}`, 20, 60],
-    [`passwords for ${phone}`, 100, 60],
-  ]
-  if (!limits.every(limit => allows(...limit)) || (!allows(line, 200, 60) && !(await takesTurn(from)))) return 429
-  const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
-  // An unknown number takes as long as a wrong password.
-  const { PasswordHash } = account ?? state.accounts[0]!
-  const isRight = await isHashOf(password, PasswordHash)
-  // Two phones may change it at the same time.
-  if (!isRight || account?.PasswordHash !== PasswordHash) return 401
-  for (const [what] of [[line], ...limits]) discount(what!)
-  return account
-}
-
 const SignInForm = record({ client_id: text(), phone: text(), password: text(), code_challenge: text() })
 const EditForm = record({ token: text(), password: text(), new_password: text() })
 
 /** The identity service in small: the widgets in which cardholders sign in and change their password, and what stands behind them. */
 export async function identity(server: FastifyInstance) {
+  await server.register(rateLimit, { global: false })
+  /** Whose password each request tries. */
+  const phones = new WeakMap<FastifyRequest, string>()
+  // Nobody locks out a number from another line than theirs. A home has billions of the longer addresses, which begin alike.
+  const keyGenerator = (request: FastifyRequest) => `${phones.get(request)} from ${normalizeIP(request.ip, 56)}`
+  const limits = [
+    { max: 5, timeWindow: '1 minute' },
+    { max: 20, timeWindow: '1 hour' },
+  ].map(limit => server.createRateLimit({ ...limit, keyGenerator }))
+
+  /** The account, or the status with which the caller is refused. Only wrong passwords count in the end. */
+  async function authenticate(request: FastifyRequest, phone: string, password: string): Promise<Account | 401 | 429> {
+    // What is no number isn't counted, or kept.
+    if (!/^\d{1,15}$/.test(phone)) return 401
+    phones.set(request, phone)
+    const counts = await Promise.all(limits.map(count => count(request)))
+    if (counts.some(count => !count.isAllowed && count.isExceeded)) return 429
+    const account = state.accounts.find(({ PhoneNumber }) => PhoneNumber === phone)
+    // An unknown number takes as long as a wrong password.
+    const { PasswordHash } = account ?? state.accounts[0]!
+    const isRight = await isHashOf(password, PasswordHash)
+    // Two phones may change it at the same time.
+    if (!isRight || account?.PasswordHash !== PasswordHash) return 401
+    await Promise.all(limits.map(count => count(request, { refund: true })))
+    return account
+  }
+
   server.get('/Velmora/scripts/Credentials_SDK.js', (_, reply) =>
     reply
       .type('text/javascript')
@@ -73,7 +77,7 @@ export async function identity(server: FastifyInstance) {
   server.post(`${identityService.BaseUrl}/sign-in`, async (request, reply) => {
     const { client_id, phone, password, code_challenge } = SignInForm.read(request.body)
     if (client_id !== identityService.ClientId || !code_challenge) return reply.code(400).send()
-    const account = await authenticate(phone, password, lineOf(request.ip))
+    const account = await authenticate(request, phone, password)
     if (typeof account === 'number') return reply.code(account).send()
     return { authorization_code: issue(signedIn, { account, PasswordHash: account.PasswordHash, challenge: code_challenge }, minute) }
   })
@@ -83,7 +87,7 @@ export async function identity(server: FastifyInstance) {
     const editor = editing.get(digest(token))
     if (!editor?.caller.account || new_password.length < 8) return reply.code(400).send()
     const change = digest(JSON.stringify([password, new_password]))
-    const account = await authenticate(editor.caller.account.PhoneNumber, password, lineOf(request.ip))
+    const account = await authenticate(request, editor.caller.account.PhoneNumber, password)
     // The same again has lost its answer: what was the password then is none any more.
     if (account === 401 && editor.changed === change) return {}
     if (typeof account === 'number') return reply.code(account).send()
