@@ -67,12 +67,12 @@ export function backEnd() {
   server.addHook('onRequest', refuseForeignPages)
 
   const take: RouteHandler<{ Body: Call | null }> = async (request, reply) => {
-    const { endpoint, from, reply: answer } = answerTo(request)
+    const { endpoint, reply: answer } = answerTo(request)
     const { inputs, clientVariables, reference, asks } = request.body!
     const given = endpoint.inputs.read(inputs)
     const caller = new Visitor(request, reply, clientVariables ?? undefined)
-    if (from !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
-    if (from === 'PIN accepted') caller.demandPin()
+    if (endpoint.isFor !== 'anyone' && !caller.account) throw new InvalidSession('Nobody is signed in')
+    if (!endpoint.isFor) caller.demandPin()
     if (await fails(nameOf(endpoint))) return reply.code(500).send({ message: 'This endpoint fails because a developer wants it to' })
     if (caller.account) catchUp(caller.account)
 
@@ -143,9 +143,9 @@ export function phone(server = backEnd(), cookie = '') {
 }
 
 /** A phone that has let this cardholder in already. */
-export function phoneOf({ CardNumber }: Account) {
+export function phoneOf({ CardNumber }: Account, server = backEnd()) {
   const cookie = newSecret()
   const Run = { Key: digest(thisRun.secret), ProvenUntil: nullMoment, Until: '9999-12-31T00:00:00Z' }
   state.sessions[digest(cookie)] = { CardNumber, Phone: cookie, Recovery: '', Run }
-  return phone(backEnd(), `session=${cookie}`)
+  return phone(server, `session=${cookie}`)
 }

@@ -26,95 +26,72 @@ import { information } from '../more/information.content'
 import { digest, hash, isHashOf, newSecret, randomDigits } from '../runtime/secrets'
 import type { Caller } from '../runtime/sessions'
 
-answer(
-  credentials.GetBrevantaCredentialsSettings,
-  () => ({ BaseUrl: identityService.BaseUrl, BrevantaCredentials_ClientId: identityService.ClientId }),
-  'anyone',
-)
+answer(credentials.GetBrevantaCredentialsSettings, () => ({
+  BaseUrl: identityService.BaseUrl,
+  BrevantaCredentials_ClientId: identityService.ClientId,
+}))
 
-answer(
-  credentials.SignIn,
-  ({ AuthorizationCode, CodeVerifier }, visitor) => {
-    const account = exchange(AuthorizationCode, CodeVerifier)
-    if (!account) return {}
-    takeOff(account)
-    const RecoverSessionToken = visitor.signIn(account)
-    forgive(visitor as Caller)
-    const { PinHash, Orders, VirtualCardNumber, LogId } = account
-    return {
-      IsSuccess: true,
-      RecoverSessionToken,
-      HasPin: PinHash !== '',
-      IsNewPinNeeded: Orders.ResetPin,
-      VirtualCardNumber,
-      LogId,
-    }
-  },
-  'anyone',
-)
+answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
+  const account = exchange(AuthorizationCode, CodeVerifier)
+  if (!account) return {}
+  takeOff(account)
+  const RecoverSessionToken = visitor.signIn(account)
+  forgive(visitor as Caller)
+  const { PinHash, Orders, VirtualCardNumber, LogId } = account
+  return {
+    IsSuccess: true,
+    RecoverSessionToken,
+    HasPin: PinHash !== '',
+    IsNewPinNeeded: Orders.ResetPin,
+    VirtualCardNumber,
+    LogId,
+  }
+})
 
 answer(credentials.Get_Data_To_Open_IDM_Site_, (_, caller) => ({ IsSuccess: true, ...identityService, Token: issueEditToken(caller) }))
 
 answer(credentials.CheckCredencialDiferences, (_, { account }) => ({ IsSuccess: true, IDMCredentialHasChanged: account.HasNewCredentials }))
 
-answer(
-  validations.GetTermsAndConditions,
-  () => ({ Information: information.find(({ InformationTypeId }) => InformationTypeId === InformationType.termsAndConditions) }),
-  'anyone',
-)
+answer(validations.GetTermsAndConditions, () => ({
+  Information: information.find(({ InformationTypeId }) => InformationTypeId === InformationType.termsAndConditions),
+}))
 
-answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }), 'anyone')
+answer(GetPinKey, () => ({ PinKey: pinKeys().publicKey }))
 
-answer(
-  CheckPin,
-  async ({ PinEncrypted, IsProof }, caller) => {
-    caller.refuseOldPin()
-    const CanProceed = await checkPin(caller, PinEncrypted)
-    if (CanProceed && IsProof) caller.confirm()
-    else if (CanProceed) {
-      caller.letIn()
-      // The password that was given just before was for coming in.
-      caller.endProof()
-    }
-    return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
-  },
-  'signed in',
-)
+answer(CheckPin, async ({ PinEncrypted, IsProof }, caller) => {
+  caller.refuseOldPin()
+  const CanProceed = await checkPin(caller, PinEncrypted)
+  if (CanProceed && IsProof) caller.confirm()
+  else if (CanProceed) {
+    caller.letIn()
+    // The password that was given just before was for coming in.
+    caller.endProof()
+  }
+  return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
+})
 
-answer(
-  GetOwnerChallenge,
-  async ({ IsNewKey }, caller) => {
-    if (IsNewKey) caller.demandProof('security')
-    return { Options: await ownerChallenge(caller, IsNewKey) }
-  },
-  'signed in',
-)
+answer(GetOwnerChallenge, async ({ IsNewKey }, caller) => {
+  if (IsNewKey) caller.demandProof('security')
+  return { Options: await ownerChallenge(caller, IsNewKey) }
+})
 
-answer(
-  CheckOwner,
-  async ({ Signed }, caller) => {
-    caller.refuseOldPin()
-    const CanProceed = (await isOwner(caller, Signed)) && !caller.account.IsPinBlocked
-    if (CanProceed) caller.letIn()
-    return { CanProceed }
-  },
-  'signed in',
-)
+answer(CheckOwner, async ({ Signed }, caller) => {
+  caller.refuseOldPin()
+  const CanProceed = (await isOwner(caller, Signed)) && !caller.account.IsPinBlocked
+  if (CanProceed) caller.letIn()
+  return { CanProceed }
+})
 
 answer(DemandProof, () => ({}))
 
 answer(UpdatePin_, async ({ NewPinEncrypted }, caller) => ({ IsSuccess: await changePin(caller, NewPinEncrypted) }))
 
-answer(
-  validations.ResetPin,
-  ({ NewPinEncrypted }, caller) => {
-    const { isProven } = caller
-    return { IsSuccess: isProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !isProven }
-  },
-  'signed in',
-)
+answer(validations.ResetPin, ({ NewPinEncrypted }, caller) => {
+  const { isProven } = caller
+  return { IsSuccess: isProven && choosePin(caller, NewPinEncrypted), InvalidIDMAccessToken: !isProven }
+})
 
-answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: account.IsPinBlocked }), 'signed in')
+answer(validations.IsAccountBlocked, (_, { account }) => ({ IsBlocked: account.IsPinBlocked }))
 
 const masked = (address: string) => address.replace(/(?<=^.).*(?=.@)/, '•••')
 
@@ -132,48 +109,37 @@ function emailCode(caller: Caller) {
 }
 
 /** The number says who it is. It stands on the card, so the code proves it. */
-answer(
-  validations.RecoverPinByCardNumber,
-  async ({ CardNumber }, caller) => {
-    const { account, isProven } = caller
-    const Success = await isRight(caller, 'CardNumber', () => CardNumber === account.CardNumber)
-    return {
-      Success,
-      IsProven: isProven,
-      RemainingAttempts: attemptsLeft(caller, 'CardNumber'),
-      ...(Success && !isProven ? emailCode(caller) : {}),
-    }
-  },
-  'signed in',
-)
+answer(validations.RecoverPinByCardNumber, async ({ CardNumber }, caller) => {
+  const { account, isProven } = caller
+  const Success = await isRight(caller, 'CardNumber', () => CardNumber === account.CardNumber)
+  return {
+    Success,
+    IsProven: isProven,
+    RemainingAttempts: attemptsLeft(caller, 'CardNumber'),
+    ...(Success && !isProven ? emailCode(caller) : {}),
+  }
+})
 
-for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, caller) => emailCode(caller), 'signed in')
+for (const { StartUnblockFlow } of [pinEntry, validations]) answer(StartUnblockFlow, (_, caller) => emailCode(caller))
 
-answer(
-  validations.RecoveryCode_ValidateFromEmail_IM,
-  async ({ Code, Nonce }, caller) => {
-    const { EmailCode } = caller.session
-    if (EmailCode?.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
-    // It proves something once. Who gives it again while that holds has lost the answer.
-    if (EmailCode.IsUsed && !caller.isProven) return {}
-    if (!(await isRight(caller, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
-    if (!EmailCode.IsUsed) prove(caller)
-    EmailCode.IsUsed = true
-    return { Success: true }
-  },
-  'signed in',
-)
+answer(validations.RecoveryCode_ValidateFromEmail_IM, async ({ Code, Nonce }, caller) => {
+  const { EmailCode } = caller.session
+  if (EmailCode?.Nonce !== digest(Nonce) || EmailCode.Until < now() || !attemptsLeft(caller, 'EmailCode')) return {}
+  // It proves something once. Who gives it again while that holds has lost the answer.
+  if (EmailCode.IsUsed && !caller.isProven) return {}
+  if (!(await isRight(caller, 'EmailCode', () => isHashOf(Code, EmailCode.Code)))) return { IsWrongCode: true }
+  if (!EmailCode.IsUsed) prove(caller)
+  EmailCode.IsUsed = true
+  return { Success: true }
+})
 
 const forgiveProven = (caller: Caller) => {
   if (caller.isProven) forgive(caller)
   return { IsSuccess: caller.isProven }
 }
-answer(UnblockPinAccountByUserInfoGet, (_, caller) => forgiveProven(caller), 'signed in')
-answer(
-  UnblockPinAccountByToken,
-  ({ RecoverSessionToken }, caller) =>
-    caller.session.Recovery === digest(RecoverSessionToken) ? forgiveProven(caller) : { IsSuccess: false },
-  'signed in',
+answer(UnblockPinAccountByUserInfoGet, (_, caller) => forgiveProven(caller))
+answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) =>
+  caller.session.Recovery === digest(RecoverSessionToken) ? forgiveProven(caller) : { IsSuccess: false },
 )
 
 /** By the numbers under which the app asks. */
@@ -184,14 +150,10 @@ const biometrics = [
   ['Biometria', 'Biometrics'],
 ] as const
 for (const { GetBiometric_Types } of [pinEntry, firstRun, more, account]) {
-  answer(
-    GetBiometric_Types,
-    ({ CheckBiometricType_BiometricType }, visitor) => {
-      const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
-      return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
-    },
-    'anyone',
-  )
+  answer(GetBiometric_Types, ({ CheckBiometricType_BiometricType }, visitor) => {
+    const [portuguese, english] = biometrics[CheckBiometricType_BiometricType] ?? biometrics[0]
+    return { Out_GetBiometricType_Record_BiometricType_Label: visitor.say(portuguese, english) }
+  })
 }
 
 answer(firstRun.SaveNameOfUser, ({ UserName }, { account }) => {

@@ -23,61 +23,45 @@ export const versionLock = (visitor: Visitor) =>
       })
     : undefined
 
-answer(
-  GetUserInformation,
-  ({ Token }, visitor) => {
-    const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
-    const { account } = visitor
-    const IsPinNeeded = !account || account.IsPinBlocked || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
-    if (!IsPinNeeded) visitor.letIn()
-    if (account) account.HasNewCredentials = false
-    return {
-      AppVersion: versionLock(visitor),
-      IsSignedIn: Boolean(account?.PinHash),
-      VirtualCardNumber: account?.VirtualCardNumber,
-      LogId: account?.LogId,
-      IsPinNeeded,
-      IsPinBlocked: account?.IsPinBlocked,
-      RecoverSessionToken,
-    }
-  },
-  'anyone',
-)
+answer(GetUserInformation, ({ Token }, visitor) => {
+  const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
+  const { account } = visitor
+  const IsPinNeeded = !account || account.IsPinBlocked || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
+  if (!IsPinNeeded) visitor.letIn()
+  if (account) account.HasNewCredentials = false
+  return {
+    AppVersion: versionLock(visitor),
+    IsSignedIn: Boolean(account?.PinHash),
+    VirtualCardNumber: account?.VirtualCardNumber,
+    LogId: account?.LogId,
+    IsPinNeeded,
+    IsPinBlocked: account?.IsPinBlocked,
+    RecoverSessionToken,
+  }
+})
 
 /**
  * Tells the app what the back office has ordered, and does the back end's
  * part. A removal stands for each phone until that has cleared its data.
  */
-answer(
-  GetVersionControl_OperationFlags,
-  (_, visitor) => {
-    const { account, session } = visitor
-    if (session?.Removal) return { OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec({ [session.Removal]: true }) }
-    if (!account) return {}
-    const orders = account.Orders
-    if (orders.UnblockNumber) unblock(account)
-    takeOff(account)
-    // A new PIN stays ordered until it is chosen.
-    account.Orders = { ...account.Orders, UnblockNumber: false }
-    return { OperationsFlagsBackOffice: orders }
-  },
-  'anyone',
-)
+answer(GetVersionControl_OperationFlags, (_, visitor) => {
+  const { account, session } = visitor
+  if (session?.Removal) return { OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec({ [session.Removal]: true }) }
+  if (!account) return {}
+  const orders = account.Orders
+  if (orders.UnblockNumber) unblock(account)
+  takeOff(account)
+  // A new PIN stays ordered until it is chosen.
+  account.Orders = { ...account.Orders, UnblockNumber: false }
+  return { OperationsFlagsBackOffice: orders }
+})
 
-answer(
-  GetStoresUrls,
-  () => ({
-    Url_GooglePlayStore: 'https://play.google.com/store/apps/details?id=pt.velmora.app',
-    Url_AppleStore: 'https://apps.apple.com/pt/app/velmora/id0000000000',
-  }),
-  'anyone',
-)
+answer(GetStoresUrls, () => ({
+  Url_GooglePlayStore: 'https://play.google.com/store/apps/details?id=pt.velmora.app',
+  Url_AppleStore: 'https://apps.apple.com/pt/app/velmora/id0000000000',
+}))
 
-answer(
-  EndSession,
-  (_, visitor) => {
-    visitor.signOut()
-    return {}
-  },
-  'anyone',
-)
+answer(EndSession, (_, visitor) => {
+  visitor.signOut()
+  return {}
+})

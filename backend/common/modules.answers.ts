@@ -8,18 +8,16 @@ import { isFeatureOn, switches } from '../development/switches'
 import { messageHub } from '../development/hub'
 import { settlePoints } from '../account/preferences'
 
-answer(GetMessageHub, () => messageHub, 'anyone')
+answer(GetMessageHub, () => messageHub)
 
-answer(
-  GetFeatureToggles,
-  () => ({ FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })) }),
-  'anyone',
-)
-answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }), 'anyone')
+answer(GetFeatureToggles, () => ({
+  FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })),
+}))
+answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }))
 
-answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }), 'anyone')
-answer(velmora.GET_ChangeSplash, () => ({}), 'anyone')
-answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }), 'anyone')
+answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }))
+answer(velmora.GET_ChangeSplash, () => ({}))
+answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }))
 
 /** What is on stands here: the phone's word earns nothing. */
 answer(velmora.RemoveOrAddPoints, (_, { account }) => {

@@ -8,13 +8,9 @@ import { ownPageOf, pageOf, sealWriter } from '../development/pages'
 
 answer(Get_Qen_Base_Url, (_, caller) => ({ Url: framed.VITE_SHOP_ADDRESS || pageOf('loja/', caller) }))
 
-answer(
-  Get_Lirra_FaleConnoscoURL,
-  ({ IsDarkMode }, { say }) => ({
-    Value: framed.VITE_CONTACT_ADDRESS || pageOf('contacto', { say, theme: IsDarkMode ? 'dark' : 'light' }),
-  }),
-  'anyone',
-)
+answer(Get_Lirra_FaleConnoscoURL, ({ IsDarkMode }, { say }) => ({
+  Value: framed.VITE_CONTACT_ADDRESS || pageOf('contacto', { say, theme: IsDarkMode ? 'dark' : 'light' }),
+}))
 
 answer(GetEncryptedWriter, (_, { account }) => {
   const { nome, email, telemovel, infoDiag } = sealWriter({

@@ -36,6 +36,8 @@ export interface Declaration<I = any, O = any> {
   readonly inputs: RecordType<I>
   readonly outputs: RecordType<O>
   readonly sendsVariables: boolean
+  /** Who may call before the PIN is given. */
+  readonly isFor?: 'anyone' | 'signed in'
   readonly isOnce?: boolean
   readonly needsFreshPin?: ProofOf
   /** How it gets its turn on a poor line. */
@@ -176,6 +178,12 @@ export const serviceCall = endpoint('ServiceAPI')
 
 /** Whatever pays, plays, credits, redeems, reserves or exchanges: the back end does it once for the reference that comes with it. */
 export const doneOnce = <I, O>(endpoint: Endpoint<I, O>): OnceEndpoint<I, O> => Object.assign(endpoint, { isOnce: true as const })
+
+/** For what the app asks before anybody has signed in. All other calls need the PIN, given in this run of the app. */
+export const forAnyone = <E extends Declaration>(endpoint: E) => Object.assign(endpoint, { isFor: 'anyone' as const })
+
+/** For the way to the PIN: whoever has signed in may call. */
+export const withoutPin = <E extends Declaration>(endpoint: E) => Object.assign(endpoint, { isFor: 'signed in' as const })
 
 /**
  * For whatever gives lasting access, such as PIN, addresses and payment rights, and for what gives value to somebody else. The open

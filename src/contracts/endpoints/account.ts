@@ -1,4 +1,4 @@
-import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
+import { dataAction, forAnyone, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, date, integer, record, text } from '../../runtime/record'
 import { BillingData_Rec } from '../records/Velmora_Accounts_CS'
 import { ContactPreferencesGet_ResponseRec, PatchContactPreferencesRequest_OvapisRec } from '../records/Velmora_Loyalty_IS'
@@ -10,7 +10,7 @@ const details = 'Velmora/UI_More/AccountDetails'
 const billing = 'Velmora/UI_More/BillingData'
 const communications = 'Velmora/UI_More/Communications'
 
-export const GetBiometric_Types = serverAction(hub, 'GetBiometric_Types', ...biometricTypes)
+export const GetBiometric_Types = forAnyone(serverAction(hub, 'GetBiometric_Types', ...biometricTypes))
 
 /** The settings that belong to the account, by the numbers under which they travel. */
 export const Setting = { IsElectronicInvoiceOn: 2, IsVouchersByEmail: 3, IsPrintCouponsPostTransaction: 4, IsPinProtected: 5 } as const

@@ -1,17 +1,17 @@
-import { onOneBar, serverAction, untilAnswered, withFreshPin } from '../../runtime/endpoint'
+import { forAnyone, onOneBar, serverAction, untilAnswered, withFreshPin, withoutPin } from '../../runtime/endpoint'
 import { boolean, date, dateTime, decimal, integer, long, text } from '../../runtime/record'
 
 /** A Portuguese tax number is valid when `pValid` is 0. */
 export const checkNIF = serverAction('Velmora', 'checkNIF', { pNIF: text() }, { pValid: integer(99) })
 
-export const DateTime_UTC2Local_Server = serverAction('Velmora', 'DateTime_UTC2Local_Server', {}, { DateTime: dateTime() })
+export const DateTime_UTC2Local_Server = forAnyone(serverAction('Velmora', 'DateTime_UTC2Local_Server', {}, { DateTime: dateTime() }))
 
 /** The first and last day of another splash picture. */
-export const GET_ChangeSplash = serverAction('Velmora', 'GET_ChangeSplash', {}, { StartDate: date(), EndDate: date() })
+export const GET_ChangeSplash = forAnyone(serverAction('Velmora', 'GET_ChangeSplash', {}, { StartDate: date(), EndDate: date() }))
 
-export const Get_Lirra_FaleConnoscoURL = serverAction('Velmora', 'Get_Lirra_FaleConnoscoURL', { IsDarkMode: boolean() }, { Value: text() })
+export const Get_Lirra_FaleConnoscoURL = forAnyone(serverAction('Velmora', 'Get_Lirra_FaleConnoscoURL', { IsDarkMode: boolean() }, { Value: text() }))
 
-export const GetRequestDomain = serverAction('Velmora', 'GetRequestDomain', {}, { Domain: text() })
+export const GetRequestDomain = forAnyone(serverAction('Velmora', 'GetRequestDomain', {}, { Domain: text() }))
 
 /** Electronic invoices and coupons by e-mail earn points while they are on. */
 export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints',
@@ -21,26 +21,26 @@ export const Send_GeoLocationLM = serverAction('Velmora', 'Send_GeoLocationLM',
   { VirtualCardNumber: long(), DeviceId: text(), Latitude: decimal(), Longitude: decimal() }, { Success: boolean(true) })
 
 /** Both lift a block only for a cardholder who has just proved who they are: holding the phone is no proof. */
-export const UnblockPinAccountByToken = serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() },
-  { IsSuccess: boolean(true) })
-export const UnblockPinAccountByUserInfoGet = serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) })
+export const UnblockPinAccountByToken = withoutPin(serverAction('Velmora', 'UnblockPinAccountByToken', { RecoverSessionToken: text() },
+  { IsSuccess: boolean(true) }))
+export const UnblockPinAccountByUserInfoGet = withoutPin(serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) }))
 
 /** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
-export const GetPinKey = untilAnswered(serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() }, onOneBar))
+export const GetPinKey = forAnyone(untilAnswered(serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() }, onOneBar)))
 
 /** Lets the session in when the PIN is right. With `IsProof` the PIN is given again, for a step that demands it. */
-export const CheckPin = untilAnswered(serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
-  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() }))
+export const CheckPin = withoutPin(untilAnswered(serverAction('Velmora', 'CheckPin', { PinEncrypted: text(), IsProof: boolean() },
+  { CanProceed: boolean(), RemainingAttempts: integer(), IsAccountBlocked: boolean() })))
 
 /**
  * What the phone signs once it has recognised its owner, or makes a new key for; empty where the session has none. On a poor line it asks
  * again: the challenge stays the same until it is answered.
  */
-export const GetOwnerChallenge = untilAnswered(serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() },
-  onOneBar))
+export const GetOwnerChallenge = withoutPin(untilAnswered(serverAction('Velmora', 'GetOwnerChallenge', { IsNewKey: boolean() }, { Options: text() },
+  onOneBar)))
 
 /** Lets the session in when the phone has signed the last challenge. Where the answer got lost, the same comes again within a minute. */
-export const CheckOwner = untilAnswered(serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() }, onOneBar))
+export const CheckOwner = withoutPin(untilAnswered(serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() }, onOneBar)))
 
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
 export const DemandProof = withFreshPin('security', serverAction('Velmora', 'DemandProof', {}, {}))
@@ -50,7 +50,7 @@ export const UpdatePin_ = withFreshPin('security', untilAnswered(serverAction('V
   { NewPinEncrypted: text() }, { IsSuccess: boolean() })))
 
 /** Nothing of the session can be used or restored afterwards. */
-export const EndSession = serverAction('Velmora', 'EndSession', {}, {})
+export const EndSession = forAnyone(serverAction('Velmora', 'EndSession', {}, {}))
 
 /** Where pushes reach this phone. */
 export const SaveSystemToken = serverAction('Velmora', 'SaveSystemToken', { SystemToken: text() }, {})

@@ -1,9 +1,9 @@
-import { dataAction, serverAction, serviceCall } from '../../runtime/endpoint'
+import { dataAction, forAnyone, serverAction, serviceCall } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { CompetitionRec } from '../records/SoccerLeague_CS'
 
-export const GetStoresUrls = dataAction('Velmora/Common/Locked', 'GetStoresUrls', {},
-  { Url_GooglePlayStore: text(), Url_AppleStore: text() })
+export const GetStoresUrls = forAnyone(dataAction('Velmora/Common/Locked', 'GetStoresUrls', {},
+  { Url_GooglePlayStore: text(), Url_AppleStore: text() }))
 
 const router = 'Velmora/Common/ContextRedirection'
 

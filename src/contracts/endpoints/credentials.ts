@@ -1,14 +1,14 @@
-import { dataAction, serverAction, withFreshPin } from '../../runtime/endpoint'
+import { dataAction, forAnyone, serverAction, withFreshPin } from '../../runtime/endpoint'
 import { boolean, long, text } from '../../runtime/record'
 
 const login = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsLogin'
 
 /** What the login widget needs. */
-export const GetBrevantaCredentialsSettings = dataAction(login, 'GetBrevantaCredentialsSettings', {},
-  { BaseUrl: text(), BrevantaCredentials_ClientId: text() })
+export const GetBrevantaCredentialsSettings = forAnyone(dataAction(login, 'GetBrevantaCredentialsSettings', {},
+  { BaseUrl: text(), BrevantaCredentials_ClientId: text() }))
 
 /** Begins a session for the cardholder who has signed in to the identity service. */
-export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(), CodeVerifier: text() }, {
+export const SignIn = forAnyone(serverAction(login, 'SignIn', { AuthorizationCode: text(), CodeVerifier: text() }, {
   IsSuccess: boolean(),
   /** To be kept in the phone's secure store: it restores the session once. */
   RecoverSessionToken: text(),
@@ -18,7 +18,7 @@ export const SignIn = serverAction(login, 'SignIn', { AuthorizationCode: text(),
   /** Tells whether it is another cardholder than before. */
   VirtualCardNumber: long(),
   LogId: text(),
-})
+}))
 
 const edit = 'Velmora/UI_BrevantaCredentials/BrevantaCredentialsEdit'
 

@@ -1,4 +1,4 @@
-import { givesWay, serverAction } from '../../runtime/endpoint'
+import { forAnyone, givesWay, serverAction } from '../../runtime/endpoint'
 import { boolean, list, record, text } from '../../runtime/record'
 
 export type FeatureToggle =
@@ -7,5 +7,5 @@ export type FeatureToggle =
 
 export const FeatureToggleStates = list(record({ Key: text(), ModuleName: text(), IsOn: boolean() }))
 
-export const GetFeatureToggles = givesWay(serverAction('Velmora_FT_ClientFS', 'GetFeatureToggles', {},
-  { FeatureToggles: FeatureToggleStates }))
+export const GetFeatureToggles = forAnyone(givesWay(serverAction('Velmora_FT_ClientFS', 'GetFeatureToggles', {},
+  { FeatureToggles: FeatureToggleStates })))

@@ -1,4 +1,4 @@
-import { dataAction, serverAction, untilAnswered } from '../../runtime/endpoint'
+import { dataAction, forAnyone, serverAction, untilAnswered } from '../../runtime/endpoint'
 import { boolean, text } from '../../runtime/record'
 import { biometricTypes } from './pinEntry'
 
@@ -6,7 +6,7 @@ import { biometricTypes } from './pinEntry'
 export const SaveNameOfUser = untilAnswered(serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser',
   { UserName: text() }, { Success: boolean() }))
 
-export const GetBiometric_Types = serverAction('Velmora/UI_UserInfoCreation/FirstPinConfiguration', 'GetBiometric_Types', ...biometricTypes)
+export const GetBiometric_Types = forAnyone(serverAction('Velmora/UI_UserInfoCreation/FirstPinConfiguration', 'GetBiometric_Types', ...biometricTypes))
 
 const channel = 'Velmora/UI_UserInfoCreation/CouponsCommunicationChannel_V2'
 

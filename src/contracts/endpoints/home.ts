@@ -1,4 +1,4 @@
-import { dataAction, givesWay, serverAction } from '../../runtime/endpoint'
+import { dataAction, forAnyone, givesWay, serverAction } from '../../runtime/endpoint'
 import { boolean, integer, record, text } from '../../runtime/record'
 import { ApplicationEventDetailsRec } from '../records/Velmora_Events_CS'
 
@@ -18,5 +18,5 @@ export const Christmas_HasUserClaimedAward = dataAction(home, 'Christmas_HasUser
 
 export const InitiChangeManifest = serverAction(home, 'InitiChangeManifest', {}, {})
 
-export const GetFeatureToggleById = serverAction('Velmora/UI_MainFlow/GamingCarousel', 'GetFeatureToggleById',
-  { FeatureToggleId: text(), ModuleName: text() }, { IsOn: boolean() })
+export const GetFeatureToggleById = forAnyone(serverAction('Velmora/UI_MainFlow/GamingCarousel', 'GetFeatureToggleById',
+  { FeatureToggleId: text(), ModuleName: text() }, { IsOn: boolean() }))

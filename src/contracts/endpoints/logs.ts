@@ -1,4 +1,4 @@
-import { givesWay, serverAction } from '../../runtime/endpoint'
+import { forAnyone, givesWay, serverAction } from '../../runtime/endpoint'
 import { boolean, dateTime, decimal, list, named, record, text } from '../../runtime/record'
 
 export type LogActionTypes = 'click' | 'screenView'
@@ -50,8 +50,8 @@ export const HubMessage = record({
 })
 
 /** Where each kind of log record goes. A kind that isn't listed isn't wanted. */
-export const GetMessageHub = givesWay(serverAction('Velmora_Logs', 'GetMessageHub', {}, {
+export const GetMessageHub = forAnyone(givesWay(serverAction('Velmora_Logs', 'GetMessageHub', {}, {
   Address: text(),
   Token: text(),
   MessageTypes: list(record({ Kind: text(), MessageType: text(), Topic: text() })),
-}))
+})))

@@ -1,8 +1,8 @@
-import { dataAction, serverAction } from '../../runtime/endpoint'
+import { dataAction, forAnyone, serverAction } from '../../runtime/endpoint'
 import { text } from '../../runtime/record'
 import { biometricTypes } from './pinEntry'
 
-export const GetBiometric_Types = serverAction('Velmora/UI_More/SetPin', 'GetBiometric_Types', ...biometricTypes)
+export const GetBiometric_Types = forAnyone(serverAction('Velmora/UI_More/SetPin', 'GetBiometric_Types', ...biometricTypes))
 
 const menu = 'Velmora/UI_More/More'
 

@@ -1,8 +1,8 @@
-import { dataAction, onOneBar, untilAnswered } from '../../runtime/endpoint'
+import { dataAction, forAnyone, onOneBar, untilAnswered } from '../../runtime/endpoint'
 import { boolean, long, text } from '../../runtime/record'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS/orders'
 
-const askWhoIsHere = () => dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
+const askWhoIsHere = () => forAnyone(dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
   /** The session-recovery token kept on the phone. */
   Token: text(),
 }, {
@@ -17,7 +17,7 @@ const askWhoIsHere = () => dataAction('Velmora/Splash/Splash', 'GetUserInformati
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),
-}, onOneBar)
+}, onOneBar))
 
 /** Every start asks this first. */
 export const GetUserInformation = untilAnswered(askWhoIsHere())
@@ -25,6 +25,6 @@ export const GetUserInformation = untilAnswered(askWhoIsHere())
 /** Asks the same with `Token`, which restores a session that is gone. It works once, so this isn't sent again. */
 export const RestoreSession = askWhoIsHere()
 
-export const GetVersionControl_OperationFlags = untilAnswered(dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
+export const GetVersionControl_OperationFlags = forAnyone(untilAnswered(dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
   OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec,
-}, onOneBar))
+}, onOneBar)))
