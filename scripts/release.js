@@ -1,14 +1,30 @@
-// Builds what goes live: the folder that it prints, and beside that the headers to serve it with.
+// Builds what goes live: the folder that it prints, and beside that the headers to serve it with, also as nginx takes them.
 import { writeFileSync } from 'node:fs'
 import { build } from './build.js'
 import { stop } from './install.js'
+
+/** What the app's files need inside a `server`: built ones, others, and the page at every address that is no file. */
+function forNginx(headers) {
+  const location = (place, files, sent) => {
+    const lines = Object.entries(sent).map(header => `  add_header ${header[0]} "${header[1]}";`)
+    return `location ${place} {\n${[...lines, `  try_files ${files} =404;`].join('\n')}\n}\n`
+  }
+  return [
+    'gzip_static on;\n',
+    location('^~ /assets/', '$uri', headers['/assets/*']),
+    location('~ \\.\\w+$', '$uri', headers['/*']),
+    location('/', '/index.html', headers['/*']),
+  ].join('\n')
+}
 
 process.env.NODE_ENV = 'production'
 const headersOf = backEnd => import(`../${backEnd}/headers.js`)
 try {
   const folder = await build(async backEnd => (await headersOf(backEnd)).checkSettings())
   const { appHeaders } = await headersOf(`${folder}/backend`)
-  writeFileSync(`${folder}/headers.json`, JSON.stringify(appHeaders(`${folder}/app`), undefined, 2))
+  const headers = appHeaders(`${folder}/app`)
+  writeFileSync(`${folder}/headers.json`, JSON.stringify(headers, undefined, 2))
+  writeFileSync(`${folder}/nginx.conf`, forNginx(headers))
   console.log(`${folder}/app`)
 } catch ({ message }) {
   stop(`The app can't go live: ${message}`)
