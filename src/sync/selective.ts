@@ -253,6 +253,8 @@ async function write(answer: Answer, asked: Set<DataSet>, held: Held): Promise<S
     })
     written.add(set)
   }
+  // An answer without a single version is one, too: a small programme has few of these sets.
+  if (!known.Id) await LocalDataSyncControl.createOrUpdate({ ...known, Id: 1 })
   return written
 }
 

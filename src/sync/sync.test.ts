@@ -231,6 +231,11 @@ test('a store that is gone is no longer offered, and what was bought there keeps
   ])
 })
 
+test('an answer without a single version has arrived, too', async () => {
+  await OfflineDataSync('DeviceOfflineData')
+  expect(await read('select Id from LocalDataSyncControl')).toEqual([{ Id: 1 }])
+})
+
 test('support sees what the phone holds, but for its secret, and has it fetched anew', async () => {
   await Settings_Change(row => {
     row.Token = 'secret'

@@ -39,7 +39,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   /** None until the first synchronisation has ended, which may bring an empty list. */
   GetLocalCarousels = new Source(this, undefined, async () => {
     const carousels = await GetLocalCarousels()
-    return carousels.length || (await GetLocalDataSyncControls.first()).LocalDataSyncControl.LastSyncCarouselsGUID ? carousels : undefined
+    return carousels.length || (await GetLocalDataSyncControls.first()).LocalDataSyncControl.Id ? carousels : undefined
   })
   GetLocalHomePageCarouselCoupon = new Source(this, [], () => GetLocalHomePageCarouselCoupon(today()))
 
