@@ -61,7 +61,8 @@ for (const [file, module] of Object.entries(records)) {
   const comments = commentsIn(sources[file]!)
   for (const [name, type] of Object.entries(module)) {
     const kind = isRecord(type) && JSON.stringify(read(type.kind))
-    if (kind && !shared.has(kind)) shared.set(kind, { name, type, comments: comments[name] })
+    // An index only passes them on.
+    if (kind && comments[name] && !shared.has(kind)) shared.set(kind, { name, type, comments: comments[name] })
   }
 }
 

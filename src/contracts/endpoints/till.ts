@@ -19,7 +19,10 @@ export const GetCardKUBalance_ = dataAction(till, 'GetCardKUBalance_', {},
   { KuCardPayment: record({ Balance: decimal(), CardType: text() }), BalanceSuccess: boolean() })
 
 /** A code holds until it runs out or is used, whatever others the cardholder gets. */
-export const GenerateCheckout_ = untilAnswered(dataAction(till, 'GenerateCheckout_', { VouchersToUseListJSON: text() }, {
+export const GenerateCheckout_ = untilAnswered(dataAction(till, 'GenerateCheckout_', {
+  /** The chosen coupons, such as `[{"CouponId":"101"}]`. */
+  VouchersToUseListJSON: text(),
+}, {
   Response: CheckoutCodeStructRec,
   WasCodeGenerated: boolean(),
   IsBlockedAccount: boolean(),

@@ -60,7 +60,7 @@ export const FurtherDown = block(
           </section>
         )}
         <GamingCarousel />
-        {event && (
+        {event?.Title && (
           <section class={css.single}>
             <Group>
               <MaisLink3

@@ -6,6 +6,7 @@ import { boolean, dateTime, long, named, record, text } from '../../../runtime/r
 /** What the cardholder shows at the till. */
 export const CheckoutCodeStructRec = record({
   CheckoutCode: text(),
+  /** The till takes it for so long. */
   CodeExpirationMinute: long(),
   RandomCode: text(),
 })
