@@ -79,13 +79,7 @@ export const long = /* @__NO_SIDE_EFFECTS__ */ (fallback: Long = 0) =>
   )
 export const decimal = /* @__NO_SIDE_EFFECTS__ */ (fallback = 0) =>
   scalar('decimal', fallback, json => (Number.isFinite(json) ? (json as number) : undefined))
-/** Every month has 28 days. Only what comes after them takes a calendar, since a synchronisation brings thousands of dates. */
-const isDay = (json: unknown) =>
-  typeof json === 'string' &&
-  (/^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])$/.test(json) ||
-    (/^\d{4}-\d\d-\d\d$/.test(json) && new Date(Date.parse(json) || 0).toISOString().startsWith(json)))
-    ? json
-    : undefined
+const isDay = matching(/^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/)
 export const date = /* @__NO_SIDE_EFFECTS__ */ (fallback: Day = nullDate) => scalar<Day>('date', fallback, isDay)
 /** A last day. For what never ends, editors write one in 2099 or 9999. */
 export const endDate = /* @__NO_SIDE_EFFECTS__ */ () =>
