@@ -45,19 +45,20 @@ class HomePage extends Screen<Of<typeof Inputs>> {
 
   /** The first picture stands. */
   IsSettled = false
-  /** No synchronisation has ended since the page opened: an empty page may still be filled. */
-  IsSyncingCarouselData = true
-  /** Weeks ago, perhaps: all the coupons that the phone has may have ended. */
-  readonly #wasSyncedToday = hasSynchronisedOn()
   /** A synchronisation is under way. */
-  IsVouchersSyncing = false
+  IsSyncing = false
   /** What the programme invites the cardholder to. */
   ApplicationEvent?: AppEvent = undefined
 
-  /** They come above what the phone has, which would move under the finger. */
+  /** More may come. Until the first picture stands nobody knows, since a synchronisation may be about to begin. */
+  get IsComing() {
+    return this.IsSyncing || !this.IsSettled
+  }
+
+  /** They come above what the phone has, which would move under the finger. Those of an earlier day may all have ended. */
   get AreCouponsComing() {
     const { isReady, answer } = this.GetLocalHomePageCarouselCoupon
-    return this.IsSyncingCarouselData && !this.#wasSyncedToday && isReady && !answer.length
+    return this.IsComing && !hasSynchronisedOn() && isReady && !answer.length
   }
 
   OnReady() {
@@ -65,13 +66,13 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   OnPutAway() {
-    this.IsVouchersSyncing = false
+    this.IsSyncing = false
   }
 
   Settle() {
-    this.IsSettled = true
     const isWaiting = this.AreCouponsComing || !this.GetLocalCarousels.answer
-    if (isWaiting && !this.IsVouchersSyncing) this.ReloadAll()
+    if (isWaiting && !this.IsSyncing) this.ReloadAll()
+    this.IsSettled = true
   }
 
   /** The page shows what the phone has: a call without an answer stops nobody, and the header says that the phone is offline. */
@@ -80,7 +81,6 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   ReloadAll() {
-    this.IsSyncingCarouselData = true
     TriggerOfflineDataSync('DeviceOfflineData')
   }
 
@@ -89,14 +89,13 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   }
 
   ActionHandler_LayoutOnSyncStart() {
-    this.IsVouchersSyncing = true
+    this.IsSyncing = true
   }
 
   /** After a failure too: what the phone had stands, and nothing waits any longer. */
   async ActionHandler_LayoutOnSyncComplete() {
-    this.IsVouchersSyncing = false
     await this.readSources()
-    this.IsSyncingCarouselData = false
+    this.IsSyncing = false
   }
 
   BottomSheet_Coupons_Open() {
@@ -133,16 +132,8 @@ const NothingYet = ({ onClick }: { onClick(): unknown }) => (
   </div>
 )
 
-function content({
-  GetLocalCarousels,
-  GetLocalHomePageCarouselCoupon,
-  IsSyncingCarouselData,
-  AreCouponsComing,
-  ReloadAll,
-  ApplicationEvent,
-}: HomePage) {
-  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer)
-    return IsSyncingCarouselData ? <Syncing /> : <NothingYet onClick={ReloadAll} />
+function content({ GetLocalCarousels, GetLocalHomePageCarouselCoupon, IsComing, AreCouponsComing, ReloadAll, ApplicationEvent }: HomePage) {
+  if (GetLocalCarousels.isReady && !GetLocalCarousels.answer) return IsComing ? <Syncing /> : <NothingYet onClick={ReloadAll} />
   const carousels = (GetLocalCarousels.answer ?? []).map(({ LocalCarousel: carousel, LocalEndPoint }) => {
     if (carousel.CarouselTypeId !== CarouselType.coupons) return <BannerCarousel key={carousel.Id} carousel={carousel} />
     if (AreCouponsComing)
@@ -175,7 +166,7 @@ export default screen(Inputs, HomePage, home => (
     footer={<BottomBar Context={Context.home} />}>
     <NavigationLog Page={Page} />
     <AndroidBackButtonAddListener CloseAppOnDoubleTap OnSingleBackKeyUp={home.AndroidBackButton} />
-    <HomeHeader IsSyncing={home.IsVouchersSyncing || !home.IsSettled} />
+    <HomeHeader IsSyncing={home.IsComing} />
     <UseCard OnOpen={home.BottomSheet_Coupons_Open} OnClose={home.BottomSheet_Coupons_Close} />
     <div class={css.content} data-new={!home.IsSettled || undefined}>
       <WayPast as="div" label={say('Saltar para o menu', 'Skip to the menu')} />
