@@ -1,4 +1,4 @@
-import { boolean, clientVariables, date, dateTime, long, nullDate, record, today } from '../runtime'
+import { boolean, clientVariables, date, dateTime, long, record, today } from '../runtime'
 
 /** The module's variables, which outlive the run. */
 export const Velmora_MCS = clientVariables(
@@ -24,8 +24,3 @@ export const hasSynchronisedOn = (day = today()) => Velmora_MCS.LastSyncDay >= d
 
 /** The day on which the savings were last fetched. */
 export const Get_LastSyncSavings = () => ({ LastSync: Velmora_MCS.Savings_LastSyncDate })
-
-/** What saved something is just done: the list of purchases asks for the savings again, which it otherwise does once a day. */
-export const SavingsHaveChanged = () => {
-  Velmora_MCS.Savings_LastSyncDate = nullDate
-}

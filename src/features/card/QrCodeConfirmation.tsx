@@ -5,7 +5,6 @@ import { Paid } from '../../blocks/Paid'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { vibrate } from '../../platform/phone'
 import { addMinutes, decimal, formatMoney, now, type Of, prefersCalm, record, say, Screen, screen, text } from '../../runtime'
-import { SavingsHaveChanged } from '../../services/variables'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import css from './QrCodeConfirmation.module.css'
@@ -44,7 +43,6 @@ class QrCodeConfirmation extends Screen<Of<typeof Inputs>> {
   OnReady() {
     ChangeStatusBarDarkestRed()
     vibrate(200)
-    SavingsHaveChanged()
     TriggerOfflineDataSync('Transactions')
     this.onBack(this.Close)
     print()

@@ -25,14 +25,12 @@ import {
   screen,
   Source,
   sum,
-  text,
   today,
 } from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
 import { ownBrand } from '../../services/brands'
 import { CheckConnection } from '../../services/device'
 import { failureText, SnackBar } from '../../services/messages'
-import { Get_LastSyncSavings } from '../../services/variables'
 import { syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { Button, IconButton } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -73,14 +71,17 @@ const freshFor = 60_000
 /** The payments that had failed when the phone last heard of them: they stand in the first picture, and push no row away from a finger. */
 const known = clientVariables('FailedPayments', record({ FailedTransactions: list(TransactionsRec) }))
 
-/** The newest purchase that the savings on the phone count in. */
-const saved = clientVariables('Savings', record({ Newest: text() }))
-
 class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], latestSavings)
+  /** Each time the list opens: what was bought, recovered or given back since has changed them. */
+  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, {
+    canWait: true,
+    failsQuietly: true,
+    then: () => this.GetLocalSavings.refresh(),
+  })
   /** The last that the phone is asked for: all stands at once. The first picture needs few. */
   GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
   Get_BVT_LabsFailedTransactions = new Source(
@@ -89,9 +90,6 @@ class Transactions extends PurchaseScreen {
     async () => (known.FailedTransactions = (await Get_BVT_LabsFailedTransactions()).FailedTransactions),
     { failsQuietly: true },
   )
-
-  /** The savings are asked for once a day, and after what has changed them: until they first come their place is kept. */
-  IsSavingsComing = false
 
   /** They couldn't be read again: nobody should take what they have just bought for missing. */
   IsOutdated = false
@@ -115,29 +113,13 @@ class Transactions extends PurchaseScreen {
     return this.GetTransactions.answer[0]?.LocalTransaction.TransactionApiId ?? ''
   }
 
-  OnInitialize() {
-    this.IsSavingsComing = CheckConnection() && Get_LastSyncSavings().LastSync !== today()
-  }
-
   OnReady() {
     this.onBack(this.OnAndroidBack)
     this.after(settled, async () => {
       await this.GetTransactions.refresh(all)
       // What was on its way when somebody left the list has come elsewhere, perhaps.
       if (this.IsOutdated || Date.now() - askedAt > freshFor) void this.OnAppResumeFromBackground()
-      // Who paid and put the phone away has the purchase from a synchronisation elsewhere.
-      if (this.IsSavingsComing || saved.Newest !== this.Newest) await this.RenewSavings()
     })
-  }
-
-  async RenewSavings() {
-    const { Newest } = this
-    await Get_Savings_MS().then(
-      () => (saved.Newest = Newest),
-      () => {},
-    )
-    await this.GetLocalSavings.refresh()
-    this.IsSavingsComing = false
   }
 
   async OnAppResumeFromBackground() {
@@ -167,7 +149,7 @@ class Transactions extends PurchaseScreen {
     ])
     if (this.Newest === known) return
     TriggerOfflineDataSync('Balance')
-    await this.RenewSavings()
+    await this.Get_Savings.refresh()
   }
 
   /** Opens at once: the purchase itself reads what the phone has, and asks for the rest. */
@@ -301,7 +283,8 @@ const timeline = (page: Transactions) => (
   <>
     {page.GetLocalSavings.answer.length
       ? savings(page.GetLocalSavings.answer, page.GoToDashboardSavings)
-      : page.IsSavingsComing && savingsToCome}
+      : // Until they first come their place is kept.
+        !page.Get_Savings.isReady && page.Get_Savings.status !== 'failed' && savingsToCome}
     {page.CountTransactionsToRate.answer.Purchases > 0 && (
       <TransactionsRateBanner Purchases={page.CountTransactionsToRate.answer.Purchases} onClick={page.GoToRatingArea} />
     )}

@@ -126,7 +126,7 @@ const saved = ({
   LastMonth = 0,
   SeeLastMonth,
 }: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'> & Partial<Pick<Dashboard, 'LastMonth' | 'SeeLastMonth'>>) => {
-  // After a purchase there is none until the savings have come again.
+  // There is none before they first come.
   const updated = formatDate(Get_LastSyncSavings().LastSync)
   return (
     <>

@@ -1,7 +1,6 @@
 import type { AddTransaction, AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { date, decimal, isNullDate, long, type Of, record, text } from '../../../runtime'
 import { Recovery_Set } from './recovery'
-import { SavingsHaveChanged } from '../../../services/variables'
 import { keptOf, LocalTransactionDetail_CreateOrUpdate } from '../opening'
 
 /** The purchase that is being recovered, as its receipt names it. */
@@ -34,7 +33,6 @@ export async function keepRecovered(
   for (const id of [AuditTrailNumber, NewTransactionId])
     await LocalTransactionDetail_CreateOrUpdate(keptOf({ ...TransactionDetail, TransactionDate }, id))
   await Recovery_Set(InsigniaId)
-  SavingsHaveChanged()
 }
 
 /** Opens it as what it is. */
