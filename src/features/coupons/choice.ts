@@ -82,6 +82,7 @@ export async function usableCoupons(day = today(), shown: Coupon[] = []) {
   const known = new Set(first.map(idOf))
   const coupons: Coupon[] = [...first, ...others.filter(coupon => !known.has(idOf(coupon)))]
   return {
+    // The others join their brand.
     coupons: coupons.sort((a, b) => a.LocalInsignia.Priority - b.LocalInsignia.Priority),
     /** The wallet has others. */
     hasMore,

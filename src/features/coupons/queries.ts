@@ -3,6 +3,8 @@ import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
 import { isValidOn, lastDay } from '../../services/validity'
 
+const due = lastDay('DueDate')
+
 export const couponParts = { LocalInsignia, LocalInsignia_Parent: LocalInsignia, LocalVoucher, LocalVoucherExtended }
 
 /** `indexed by` and `cross` keep the brands in front: they are read in their order, and no more of them than the limit needs. */
@@ -12,12 +14,16 @@ export const byBrand = sql`
   left join LocalInsignia as LocalInsignia_Parent on LocalInsignia_Parent.Id = LocalInsignia.InsigniaId_Parent
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId`
 
-/** The coupons that a purchase can take today, by brand or of one brand; the liked ones first, then those that end soonest. */
+/** The order of coupons wherever they are listed by brand: the liked ones first, then those that end soonest, and last those that have ended. */
+export const inOrder = (day: Day) => sql`
+  order by LocalInsignia.Priority, LocalInsignia.Id, ${due} < ${day}, Liked is true desc, ${due}, LocalVoucher.Id`
+
+/** The coupons that a purchase can take today, of all brands or of one. */
 export const GetCouponsCanUse = query(
   couponParts,
   (day: Day, brand: Long = 0) => sql`${byBrand}
   where ${isValidOn(day)} and Discarded is not true and ${brand} in (0, LocalInsignia.Id)
-  order by LocalInsignia.Priority, LocalInsignia.Id, Liked is true desc, ${lastDay('DueDate')}, LocalVoucher.Id`,
+  ${inOrder(day)}`,
   100,
 )
 
@@ -39,7 +45,7 @@ export const GetCouponsToUse = query(
   left join LocalVoucherExtended on LocalVoucherExtended.CouponId = LocalVoucher.CouponId
   where (LocalVoucher.CouponId in (select CouponId from LocalVoucherExtended where SelectedToUse) or LocalVoucher.CouponId in ${CouponIds})
     and Discarded is not true and ${isValidOn(day)}
-  order by LocalInsignia.Priority, LocalInsignia.Id, ${lastDay('DueDate')}, LocalVoucher.Id`,
+  ${inOrder(day)}`,
 )
 
 /** A synchronisation has brought the cardholder's coupons, none perhaps, and the brands without which none is shown. */

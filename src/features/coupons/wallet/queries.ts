@@ -2,7 +2,7 @@ import { LocalInsignia, LocalInsigniaExtended, LocalVoucher } from '../../../loc
 import { query, sql } from '../../../localdb/query'
 import { type Day, integer, type Long, text } from '../../../runtime'
 import { lastDay } from '../../../services/validity'
-import { byBrand, couponParts } from '../queries'
+import { byBrand, couponParts, inOrder } from '../queries'
 
 const due = lastDay('DueDate')
 
@@ -16,12 +16,12 @@ const isShown = (day: Day, isTicked = sql`LocalInsignia.CouponsFilter`) => sql`(
   left join LocalVoucherExtended as Mark on Mark.CouponId = Own.CouponId
   where Ticked.CouponsFilter and ${lastDay('Own.DueDate')} >= ${day} and Mark.Discarded is not true))`
 
-/** Every coupon in the wallet, by brand; those that have ended come last. A ticked brand brings those under it, new ones too. */
+/** Every coupon in the wallet. A ticked brand brings those under it, new ones too. */
 export const GetCoupons = query(
   couponParts,
   (day: Day) => sql`${byBrand}
   where Discarded is not true and ${isShown(day, sql`(LocalInsignia.CouponsFilter or LocalInsignia_Parent.CouponsFilter)`)}
-  order by LocalInsignia.Priority, LocalInsignia.Id, ${due} < ${day}, Liked is true desc, ${due}, LocalVoucher.Id`,
+  ${inOrder(day)}`,
   100,
 )
 
@@ -45,14 +45,14 @@ export const GetPockets = query(
   group by LocalInsignia.Id having sum(Own.Coupons) > 0 order by LocalInsignia.Priority, LocalInsignia.Id`,
 )
 
-/** The valid coupons of a brand and of the brands under it, and the one that was tapped, in the order of the wallet. */
+/** The valid coupons of a brand and of the brands under it, and the one that was tapped. */
 export const GetVouchersOfInsignia = query(
   { ...couponParts, LocalInsigniaExtended },
   (day: Day, brand: Long, CouponId: string) => sql`${byBrand}
   left join LocalInsigniaExtended on LocalInsigniaExtended.Id = LocalInsignia.Id
   where ${brand} in (LocalInsignia.Id, LocalInsignia.InsigniaId_Parent) and (${due} >= ${day} or LocalVoucher.CouponId = ${CouponId})
   and Discarded is not true
-  order by LocalInsignia.Priority, LocalInsignia.Id, ${due} < ${day}, Liked is true desc, ${due}, LocalVoucher.Id`,
+  ${inOrder(day)}`,
   100,
 )
 
