@@ -4,7 +4,7 @@ import { CheckMark } from '../ui/CheckMark'
 import { TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 import { Labels } from './Coupon'
-import { couponDue, couponOffer, couponSaving, type CouponRow } from './coupons'
+import { couponDue, couponOffer, couponSaving, couponTitle, type CouponRow } from './coupons'
 import css from './CouponDetail_WB.module.css'
 
 interface CouponDetailProps {
@@ -21,6 +21,8 @@ const sentence = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 /** A coupon in full: a ticket with its picture above and its stub below. It fills the height that it is given. */
 export function CouponDetail_WB({ coupon, children, isChosen, OnChoose }: CouponDetailProps) {
   const saving = couponSaving(coupon),
+    title = couponTitle(coupon),
+    offer = couponOffer(coupon),
     due = couponDue(coupon)
   return (
     <article class={css.ticket}>
@@ -33,7 +35,8 @@ export function CouponDetail_WB({ coupon, children, isChosen, OnChoose }: Coupon
       <div class={css.tear} />
       <div class={css.words}>
         <strong style={{ '--length': Math.min(saving.length, 16) }}>{saving}</strong>
-        <h2>{couponOffer(coupon)}</h2>
+        <h2>{title}</h2>
+        {offer !== title && <p>{sentence(offer)}</p>}
         <p>
           {due && <b>{sentence(due)}.</b>} {coupon.DescriptionMessage}
         </p>

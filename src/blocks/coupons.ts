@@ -23,29 +23,14 @@ export function couponSaving({ Type, Amount, IsVariableValue, CouponTitle }: Sav
 
 type Told = Saving & Pick<CouponRow, 'Description' | 'DescriptionExtTitle'>
 
-/** A text of these alone says no more than the saving that stands above it: "20% de desconto", "Acumule 3 €", "€5 back". */
-const sumAlone =
-  /^(?:[\d\s.,€%-]|(?:poupe|acumule|ganhe|receba|desconto|desc|de|em cartão|direto|imediato|save|get|earn|off|back)(?!\p{L}))*$/iu
-
-/** Editors leave out one text or the other. */
-const firstOf = (coupon: Told, ...texts: string[]) => texts.find(text => !sumAlone.test(text) && text !== couponSaving(coupon)) ?? ''
+/** Editors leave out one text or the other, and may have written the saving into it, which stands above. */
+const firstOf = (coupon: Told, ...texts: string[]) => texts.find(text => text && text !== couponSaving(coupon)) ?? ''
 
 /** What it is for, in a word or two. */
 export const couponTitle = (coupon: Told) => firstOf(coupon, coupon.CouponTitle, coupon.Description, coupon.DescriptionExtTitle)
 
-/** "em vinhos" names the goods. "na compra de 2" and "em compras a partir de 10 €" may leave that to the title. */
-const namesGoods = /^(?:em (?!compras\b|cartão\b)|back on )/i
-
-/** What it is for, with its conditions. The title leads where they leave out the goods, or its numbers: "Leve 3, pague 2: em massas". */
-export function couponOffer(coupon: Told) {
-  const title = couponTitle(coupon)
-  const offer = firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
-  const repeats = (start: string) => offer.toLowerCase().includes(start)
-  // "Gelados" and "gelado" begin alike.
-  const said = title.toLowerCase().match(/\d+|(?<!\p{L})\p{L}{3,4}/gu) ?? []
-  const saysAll = said.every(repeats) || (namesGoods.test(offer) && !/\d/.test(title))
-  return saysAll ? offer : `${title}: ${offer}`
-}
+/** What it is for, with its conditions: "25%" goes on "em toda a fruta fresca". */
+export const couponOffer = (coupon: Told) => firstOf(coupon, coupon.Description, coupon.DescriptionExtTitle, coupon.CouponTitle)
 
 /** What a button about one coupon among others calls it. */
 export const couponName = (coupon: Told) => `${couponSaving(coupon)} ${couponTitle(coupon)}`.trim()

@@ -307,21 +307,11 @@ test.each([
 })
 
 test.each([
-  ['Euros', 3, 'Peixe', '', 'Peixe', 'Peixe'],
-  ['Euros', 0, 'Leve 3 pague 2', '', '', ''],
-  ['Euros', 0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
-  ['Percentage', 20, '20% desconto', '20% desconto em vinhos', '20% desconto em vinhos', '20% desconto em vinhos'],
-  ['Percentage', 20, 'Vinhos do Douro', '20% DE DESCONTO', 'Vinhos do Douro', 'Vinhos do Douro'],
-  ['Percentage', 10, 'ACUMULE 10%', 'em vinhos', 'em vinhos', 'em vinhos'],
-  ['Euros', 5, '€5 BACK', 'Wine', 'Wine', 'Wine'],
-  ['Euros', 3, '3 pizzas', '3€ em cartão', '3 pizzas', '3 pizzas'],
-  ['Euros', 50, 'Café', '50% na segunda embalagem', 'Café', 'Café: 50% na segunda embalagem'],
-  ['Euros', 3, '3€ em cartão', 'Padaria fresca', 'Padaria fresca', 'Padaria fresca'],
-  ['Percentage', 20, 'Peixe', 'Desconto imediato na compra de 2', 'Peixe', 'Peixe: Desconto imediato na compra de 2'],
-  ['Euros', 3, 'Fraldas', '3,00€ em cartão em compras de 20€', 'Fraldas', 'Fraldas: 3,00€ em cartão em compras de 20€'],
   ['Percentage', 20, 'Talho', 'em carne de bovino', 'Talho', 'em carne de bovino'],
-  ['Percentage', 25, 'Vinhos do Douro', 'Exceto vinhos em promoção', 'Vinhos do Douro', 'Vinhos do Douro: Exceto vinhos em promoção'],
-  ['Percentage', 100, 'Leve 3, pague 2', 'em massas', 'Leve 3, pague 2', 'Leve 3, pague 2: em massas'],
+  ['Euros', 3, 'Peixe', '', 'Peixe', 'Peixe'],
+  ['Percentage', 20, '20%', 'em vinhos', 'em vinhos', 'em vinhos'],
+  ['Euros', 0, 'Leve 3 pague 2', 'em iogurtes', 'em iogurtes', 'em iogurtes'],
+  ['Euros', 0, 'Leve 3 pague 2', '', '', ''],
 ])('a coupon of %s %d, “%s”, “%s” says what it is for', (Type, Amount, CouponTitle, Description, title, offer) => {
   const coupon = { ...exampleCoupon, Type, Amount, CouponTitle, Description }
   expect([couponTitle(coupon), couponOffer(coupon)]).toEqual([title, offer])
