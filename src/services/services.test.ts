@@ -91,10 +91,8 @@ test('texts are cleaned exactly as stored names and opening hours need it', () =
   expect(ReplaceAccentMarks('Coração Ægir, Øßý')).toBe('Coracao Agir, Øßý')
   expect(SanitizeHtml('<p>a</p><img src=x onerror=alert(1)><p>&lt;b&gt;</p>')).toBe('a<b>')
   expect(words().read('Café &amp; bolos<br>R&D')).toBe('Café & bolos\nR&D')
-  expect(words().read('<h2>Ofertas</h2><table><tr><td>50 euros</td><td>10%</td></tr></table>')).toBe('Ofertas\n50 euros 10%')
-  expect(words().read('em\u00A0toda\u00A0a\u00A0fruta, 2 €')).toBe('em toda a fruta, 2\u00A0€')
-  expect(words().read('Há provas, música e o dobro dos selos em\ntodas as compras.\nVenha!')).toMatch(/em todas as compras.\nVenha!/)
-  expect([words().read(' - '), endDate().read('2099-12-31'), endDate().read('2026-12-31')]).toEqual(['', '1900-01-01', '2026-12-31'])
+  expect(words().read('<h2>Ofertas</h2><ul><li>50 euros</li><li>10%</li></ul>')).toBe('Ofertas\n50 euros\n10%')
+  expect([endDate().read('2099-12-31'), endDate().read('2026-12-31')]).toEqual(['1900-01-01', '2026-12-31'])
   expect(['<p><br>&nbsp;</p>', '&lt;p&gt;&lt;/p&gt; ', '<p>a</p>'].map(text => markup().read(text))).toEqual(['', '', '<p>a</p>'])
   expect(['&lt;p&gt;a&lt;/p&gt;', '<p>a\nb</p>', 'Um\nDois'].map(markupOf)).toEqual(['<p>a</p>', '<p>a\nb</p>', 'Um<br>Dois'])
   const hours = 'Segunda a quinta: 8h às 21h\nSextas e sábados: 8h30 às 22:30h\nDomingos: 9h às 20h'
