@@ -86,12 +86,15 @@ export const figures: Record<string, Figure> = {
       const page = await atHome(app)
       const useCard = page.getByRole('button', { name: 'Usar cartão' })
       const sheet = page.locator('dialog[open]')
+      const choice = {
+        button: sheet.getByText('em pizzas frescas'),
+        isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen,
+      }
       const taps = [
         { button: useCard, isThere: () => document.querySelector('dialog[open]') !== null },
-        {
-          button: sheet.getByText('em pizzas frescas'),
-          isThere: () => document.querySelectorAll('dialog[open] [aria-pressed=true]').length !== chosen,
-        },
+        choice,
+        // Taken back: whoever has chosen isn't asked the next time.
+        choice,
         { button: sheet.getByRole('button', { name: 'Usar cartão' }), isThere: () => location.pathname.endsWith('/UseCardCode') },
       ]
       const times = taps.map((): number[] => []),

@@ -71,8 +71,9 @@ export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: (
 }
 
 /**
- * From opening the app to the code at the till, with two coupons: the
+ * From opening the app to the code at the till, past the choice of coupons: the
  * milliseconds in which the cardholder waits for the app, and not it for them.
+ * Whoever has chosen some isn't asked the next time: so none is.
  */
 export async function timeToCode(app: App) {
   const { page } = app,
@@ -93,10 +94,6 @@ export async function timeToCode(app: App) {
     () => app.tap(/^Usar cartão/),
     () => document.querySelector('dialog[open] [aria-pressed]') !== null,
   )
-  for (const row of [0, 1]) {
-    await page.waitForTimeout(350)
-    await sheet.locator('[aria-pressed]').nth(row).tap()
-  }
   await page.waitForTimeout(350)
   const code = await timeOfTap(
     page,

@@ -32,8 +32,9 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.tap('Legumes da época: 25%')
   // Straight from a coupon to the till: the code carries it where the cardholder says so.
   await app.tap('Usar cartão')
-  await app.sees('Usar este cupão?')
-  await app.tap('Usar cartão com o cupão')
+  const sheet = page.locator('dialog[open]')
+  await app.tap(sheet.locator('[aria-pressed]').first())
+  await app.tap(sheet.getByRole('button', { name: 'Usar cartão' }))
   await app.sees('Mostre este código na caixa')
   await app.sees(/25%.*legumes/)
   await app.pressBack()

@@ -117,9 +117,9 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     if (IsFromDeepLink || IsFromHome) return this.TakeChoice()
   }
 
-  /** A link or a banner hands no coupons over: those count that stand chosen on the phone. No code waits long for them. */
+  /** Who hasn't been asked for coupons on the way takes those along that stand chosen on the phone. No code waits long for them. */
   async TakeChoice() {
-    const chosen = await Promise.race([tried(GetVouchersChosen(today())), this.pause(1000)])
+    const chosen = await Promise.race([tried(GetVouchersChosen(today())), this.pause(2000)])
     if (chosen?.length)
       this.inputs = {
         ...this.inputs,

@@ -4,7 +4,7 @@ import { SnackBar } from '../../services/messages'
 import { afterSync, TriggerOfflineDataSync } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { CouponListItem } from '../../blocks/Coupon'
-import { GetCouponDescription } from '../../blocks/coupons'
+import { couponName, GetCouponDescription } from '../../blocks/coupons'
 import { TicketIcon } from '../../ui/icons'
 import { ImageControl } from '../../ui/ImageControl'
 import { Sheet } from '../../ui/Sheet'
@@ -27,11 +27,20 @@ import {
 
 type Choice = Awaited<ReturnType<typeof usableCoupons>>
 
+/** What the use-card button needs to know of the sheet: without a choice to make, it leads straight to the code. */
+export interface Content {
+  HasCoupons: boolean
+  /** So many are chosen. */
+  Chosen: number
+}
+
 interface BottomSheet_CouponsProps {
   isOpen: boolean
+  /** It stands above the others. */
+  first?: Coupon
   OnClose(): unknown
-  /** The sheet knows its coupons, or knows them anew. Without any, the use-card button leads straight to the code. */
-  ContentReady?(content: { HasCoupons: boolean }): unknown
+  /** The sheet knows its coupons, or knows them anew. */
+  ContentReady(content: Content): unknown
 }
 
 /** So many rows stand ready in the sheet: more than a screen shows. A `LongList` would open with more. */
@@ -41,7 +50,8 @@ const ready = 16
 class CouponChoice extends Block<BottomSheet_CouponsProps> {
   /** Coupons that can't be read stop nobody at the till: the host hears that there are none. */
   GetCouponsCanUse = new Source<Choice>(this, { coupons: [], hasMore: false, haveCome: true }, () => this.ReadCoupons(), {
-    then: ({ coupons, haveCome }): unknown => this.inputs.ContentReady?.({ HasCoupons: coupons.length > 0 || !haveCome }),
+    then: ({ coupons, haveCome }): unknown =>
+      this.inputs.ContentReady({ HasCoupons: coupons.length > 0 || !haveCome, Chosen: coupons.filter(isChosen).length }),
     failsQuietly: true,
     canWait: true,
   })
@@ -50,7 +60,8 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
 
   /** Rows stay in their places under a finger. */
   async ReadCoupons(): Promise<Choice> {
-    const shown = this.#isSeen ? this.Coupons : []
+    const { first } = this.inputs
+    const shown = this.#isSeen ? this.Coupons : first ? [first] : []
     const choice = await usableCoupons(today(), shown)
     this.#isSeen = this.inputs.isOpen
     return { ...choice, coupons: inPlace(shown, choice.coupons) }
@@ -90,7 +101,7 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
   OnReady() {
     afterSync(this, this.GetCouponsCanUse.again)
     this.after(5000, () => {
-      if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady?.({ HasCoupons: false })
+      if (!this.GetCouponsCanUse.isReady) return this.inputs.ContentReady({ HasCoupons: false, Chosen: 0 })
     })
     this.after(500, () => {
       void preload('UseCardCode')
@@ -108,11 +119,20 @@ class CouponChoice extends Block<BottomSheet_CouponsProps> {
     return this.GetCouponsCanUse.refresh()
   }
 
+  /** Where a brand takes one coupon a purchase, the cardholder reads which one gives way. */
   CouponClick(coupon: Coupon) {
     const chosen = chosenAfter(coupon, this.Usable)
-    const brand = coupon.LocalInsignia_Parent.Name || coupon.LocalInsignia.Name
-    if (!isChosen(coupon) && chosen.length <= this.Chosen.length)
-      SnackBar(say(`${brand} aceita um cupão de cada vez: fica este.`, `${brand} takes one coupon at a time: this one stays.`))
+    const given = this.Chosen.find(other => other !== coupon && !chosen.includes(other))
+    if (given) {
+      const brand = coupon.LocalInsignia_Parent.Name || coupon.LocalInsignia.Name,
+        name = couponName(given.LocalVoucher)
+      SnackBar(
+        say(
+          `${brand} aceita um cupão de cada vez: «${name}» fica para outra compra.`,
+          `${brand} takes one coupon at a time: “${name}” stays for another purchase.`,
+        ),
+      )
+    }
     return this.Choose(chosen)
   }
 

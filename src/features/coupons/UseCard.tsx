@@ -1,15 +1,16 @@
 import { UseCardButton } from '../../blocks/UseCardButton'
-import { Block, block, pictured, today } from '../../runtime'
+import { Block, block, pictured } from '../../runtime'
 import { FloatingContent } from '../../ui/FloatingContent'
 import { Later } from '../../ui/Later'
 import { askAhead } from '../card'
-import { BottomSheet_Coupons } from './BottomSheet_Coupons'
-import { openTill } from './choice'
-import { GetCouponsToUse } from './queries'
+import { BottomSheet_Coupons, type Content } from './BottomSheet_Coupons'
+import type { Coupon } from './choice'
 
 interface UseCardProps {
-  /** So many are chosen on the screen itself: whoever has chosen there isn't asked again. */
+  /** So many are chosen, where the screen itself lets choose them. Elsewhere the sheet knows. */
   coupons?: number
+  /** Whoever has this one before them may think that it goes along: it leads the question, also where others are chosen. */
+  first?: Coupon
   OnOpen?(): unknown
   OnClose?(): unknown
 }
@@ -17,9 +18,14 @@ interface UseCardProps {
 class UseCardLogic extends Block<UseCardProps> {
   IsOpen = false
   /** Unknown until the sheet has read its coupons. */
-  HasCoupons: boolean | undefined = undefined
+  Content: Content | undefined = undefined
   /** The cardholder has tapped before that. */
   IsWaiting = false
+  First: Coupon | undefined = undefined
+
+  get Chosen() {
+    return this.inputs.coupons ?? this.Content?.Chosen
+  }
 
   /** Whoever comes back finds the sheet closed. */
   OnDestroy() {
@@ -28,23 +34,33 @@ class UseCardLogic extends Block<UseCardProps> {
 
   OnClick() {
     void this.inputs.OnOpen?.()
-    if (this.inputs.coupons) return this.busy(async () => openTill(this, await GetCouponsToUse(today())))
-    if (this.HasCoupons === undefined) this.IsWaiting = true
-    else return this.Open()
+    const { first } = this.inputs
+    if (this.Chosen && !first) return this.ShowCode()
+    if (first !== this.First) {
+      this.First = first
+      this.Content = undefined
+    }
+    if (this.Content) return this.Open()
+    this.IsWaiting = true
   }
 
-  ContentReady({ HasCoupons }: { HasCoupons: boolean }) {
-    this.HasCoupons = HasCoupons
+  ContentReady(content: Content) {
+    this.Content = content
     if (!this.IsWaiting) return
     this.IsWaiting = false
     return this.Open()
   }
 
-  /** Nobody without coupons is asked to choose some. */
+  /** Who has chosen isn't asked again, and nobody without coupons is asked to choose some. */
   Open() {
-    if (!this.HasCoupons) return this.busy(() => this.go('UseCardCode', {}, 'SlideFromBottom'))
+    if (!this.First && (this.Chosen || !this.Content?.HasCoupons)) return this.ShowCode()
     this.IsOpen = true
     void pictured().then(() => askAhead(this))
+  }
+
+  /** It takes along what stands chosen on the phone, a choice made right before the tap too. */
+  ShowCode() {
+    return this.busy(() => this.go('UseCardCode', { IsFromHome: true }, 'SlideFromBottom'))
   }
 
   Close() {
@@ -54,13 +70,13 @@ class UseCardLogic extends Block<UseCardProps> {
 }
 
 /** The way to the till: the code, and before it the coupons that go along. */
-export const UseCard = block(UseCardLogic, ({ inputs, IsOpen, IsWaiting, OnClick, ContentReady, Close }) => (
+export const UseCard = block(UseCardLogic, ({ Chosen, First, IsOpen, IsWaiting, OnClick, ContentReady, Close }) => (
   <>
     <FloatingContent>
-      <UseCardButton coupons={inputs.coupons} onClick={OnClick} />
+      <UseCardButton coupons={Chosen} onClick={OnClick} />
     </FloatingContent>
     <Later isWanted={IsWaiting}>
-      <BottomSheet_Coupons isOpen={IsOpen} ContentReady={ContentReady} OnClose={Close} />
+      <BottomSheet_Coupons isOpen={IsOpen} first={First} ContentReady={ContentReady} OnClose={Close} />
     </Later>
   </>
 ))

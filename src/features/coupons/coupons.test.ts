@@ -12,6 +12,7 @@ import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb
 import { isValid } from '../../blocks/coupons'
 import { addDays, nullDate, today, transport } from '../../runtime'
 import { VoucherExtended_Archive } from '../../services/coupons'
+import { notice } from '../../services/messages'
 import { syncInBackground } from '../../sync/run'
 import { allTogether, chosenAfter, inPlace, isChosen, storeChoice, usableCoupons, withChosen, type Coupon } from './choice'
 import { GetCouponsCanUse } from './queries'
@@ -210,5 +211,29 @@ test('an open coupon that is gone meanwhile says so, and can’t be chosen any m
   await syncInBackground('Vouchers')
   await vi.waitFor(() => expect(document.body.textContent).toContain('Este cupão já não pode ser usado'))
   expect(document.body.textContent).not.toContain('na próxima compra')
+  render(null, document.body)
+})
+
+test('from a coupon’s page to the till this coupon is asked about first, and whoever takes it reads which other gives way', async () => {
+  await LocalInsignia.replaceAll([
+    { Id: 1, Priority: 1 },
+    { Id: 2, Priority: 2, Code_Upper: 'ZOVO', Name: 'Zovo' },
+  ])
+  await LocalVoucher.replaceAll(
+    [
+      { CouponId: 'bread', InsigniaId: 1 },
+      { CouponId: 'fuel', InsigniaId: 2, CouponTitle: 'Combustível' },
+      { CouponId: 'wash', InsigniaId: 2, CouponTitle: 'Lavagem' },
+    ].map(row => ({ ...row, StartDate: today(), DueDate: today() })),
+  )
+  await LocalVoucherExtended.replaceAll([{ CouponId: 'fuel', SelectedToUse: true }])
+  render(h(CouponDetail.View, { inputs: CouponDetail.inputs({ LocalParentInsigniaId: 2, CouponId: 'wash' }) }), document.body)
+  const useCard = () => [...document.querySelectorAll('button')].find(button => button.textContent.startsWith('Usar cartão'))
+  await vi.waitFor(() => expect(useCard()?.textContent).toContain('1'))
+  useCard()!.click()
+  const rows = () => [...document.querySelectorAll<HTMLButtonElement>('dialog[open] [aria-pressed]')]
+  await vi.waitFor(() => expect(rows().map(row => row.getAttribute('aria-pressed'))).toEqual(['false', 'false', 'true']))
+  rows()[0]!.click()
+  await vi.waitFor(() => expect(notice.Message).toContain('«Combustível» fica para outra compra'))
   render(null, document.body)
 })

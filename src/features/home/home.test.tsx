@@ -153,11 +153,15 @@ test('one tap, however early, leads to the coupons', async () => {
   expect(go).not.toHaveBeenCalled()
 })
 
-test('without coupons it leads to the code, and a double tap opens it once', async () => {
-  await openHome(0)
+test.each([
+  ['without coupons', 0],
+  ['with one chosen before', 2],
+])('%s it leads to the code, and a double tap opens it once', async (_, coupons) => {
+  await LocalVoucherExtended.replaceAll([{ CouponId: '1', SelectedToUse: true }])
+  await openHome(coupons)
   useCard()
   await vi.waitFor(() => expect(go).toHaveBeenCalled())
-  expect(go.mock.calls).toEqual([['UseCardCode', {}, 'SlideFromBottom']])
+  expect(go.mock.calls).toEqual([['UseCardCode', { IsFromHome: true }, 'SlideFromBottom']])
   expect(sheet()?.open).toBe(false)
 })
 

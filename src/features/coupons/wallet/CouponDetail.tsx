@@ -5,7 +5,6 @@ import { CardButton, CardButtonCalendar } from '../../../blocks/CardButton'
 import { CouponDetail_WB } from '../../../blocks/CouponDetail_WB'
 import { ArchiveRule, FuelPartnerRule } from '../../../blocks/couponRules'
 import { couponName, exampleCoupon, isValid } from '../../../blocks/coupons'
-import { UseCardButton } from '../../../blocks/UseCardButton'
 import { CheckProduct, ProductPopupType } from '../../../contracts/endpoints/coupons'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
@@ -31,9 +30,7 @@ import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
 import type { SyncEnd } from '../../../sync/run'
 import { Button } from '../../../ui/Button'
-import { ConfirmSheet } from '../../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
-import { FloatingContent } from '../../../ui/FloatingContent'
 import { Header } from '../../../ui/Header'
 import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon } from '../../../ui/icons'
 import { ImageControl } from '../../../ui/ImageControl'
@@ -41,9 +38,10 @@ import { Later } from '../../../ui/Later'
 import { ScanIcon } from '../../../ui/moreIcons'
 import { Sheet } from '../../../ui/Sheet'
 import { EmptyState, whenRead } from '../../../ui/states'
-import { chosenAfter, isChosen, isInsteadOfAnother, openTill, overText, storeChoice, withChosen, type Coupon } from '../choice'
+import { chosenAfter, isChosen, isInsteadOfAnother, overText, storeChoice, withChosen, type Coupon } from '../choice'
 import { CouponScreen } from '../flow'
 import { GetCouponsToUse } from '../queries'
+import { UseCard } from '../UseCard'
 import css from './CouponDetail.module.css'
 import { canRemind, remindOf } from './reminders'
 import { GetVouchersById, GetVouchersOfInsignia } from './queries'
@@ -92,7 +90,6 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   IsOpenPopUpArchiveInfo = false
   IsOpenPopUpProduct = false
   ProductPopupType = 0
-  IsAskedToUse = false
   /** The cardholder has said here what the next purchase takes. */
   #hasChosen = false
   #rail?: HTMLElement
@@ -187,25 +184,20 @@ class CouponDetail extends CouponScreen<Of<typeof Inputs>> {
   }
 
   /** Whoever goes to the till straight from a coupon may think that it comes along. It counts once: they say so themselves. */
-  OpenTill() {
-    const current = this.Current!
-    if (this.#hasChosen || isChosen(current) || current.LocalVoucherExtended.Discarded || !canUse(current)) return this.UseCard()
-    this.IsAskedToUse = true
+  get ToAskAbout() {
+    const current = this.Current
+    const isSettled = !current || this.#hasChosen || isChosen(current) || current.LocalVoucherExtended.Discarded || !canUse(current)
+    return isSettled ? undefined : current
   }
 
-  /** The choice as the phone has stored it: a tap on a coupon just before is part of it. */
-  UseCard() {
-    return this.busy(async () => openTill(this, await GetCouponsToUse(today())))
-  }
-
-  /** A second tap doesn't take it out again. */
-  async UseThisCoupon() {
-    if (!isChosen(this.Current!)) await this.#choose(this.Current!)
-    return this.UseCard()
-  }
-
-  StayHere() {
-    this.IsAskedToUse = false
+  /** What was chosen in the sheet stands on the coupons too. */
+  async OnChoiceClose() {
+    await this.GetCouponsToUse.refresh()
+    const chosen = this.GetCouponsToUse.answer.map(({ LocalVoucher }) => LocalVoucher.CouponId)
+    this.GetVouchersOfInsignia.answer = withChosen(
+      this.Coupons.filter(({ LocalVoucher }) => chosen.includes(LocalVoucher.CouponId)),
+      this.Coupons,
+    )
   }
 
   Like(coupon: Row) {
@@ -360,27 +352,9 @@ export default screen(Inputs, CouponDetail, page => {
         />
       }>
       <NavigationLog Page={Page} />
-      {page.Current && (
-        <FloatingContent>
-          <UseCardButton coupons={page.GetCouponsToUse.answer.length} onClick={page.OpenTill} />
-        </FloatingContent>
-      )}
+      {page.Current && <UseCard coupons={page.GetCouponsToUse.answer.length} first={page.ToAskAbout} OnClose={page.OnChoiceClose} />}
       {whenRead(page.GetVouchersOfInsignia, skeleton, () => (page.Current ? rail(page) : gone(page)))}
       <Later>
-        <ConfirmSheet
-          isOpen={page.IsAskedToUse}
-          title={say('Usar este cupão?', 'Use this coupon?')}
-          text={page.Current && couponName(page.Current.LocalVoucher)}
-          OnClose={page.StayHere}
-          footer={
-            <>
-              <Button onClick={page.UseThisCoupon}>{say('Usar cartão com o cupão', 'Use card with the coupon')}</Button>
-              <Button look="plain" onClick={page.UseCard}>
-                {say('Sem este cupão', 'Without this coupon')}
-              </Button>
-            </>
-          }
-        />
         <FuelPartnerRule
           isOpen={page.IsOpenPopUpZovoSelection}
           OnToggle={page.ToggleZovoSelection}
