@@ -46,9 +46,10 @@ const knownTabs = () => [
 type OpenSheet = 'addCard' | 'wallet' | 'information' | undefined
 
 class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
-  /** A link may ask for it; not again when the cardholder comes back. */
+  /** A link may ask for it; not again when the cardholder comes back. Whoever comes to change the card, from a till perhaps, sees the cards. */
   Tutorial = new Introduction(this, 'IsShowPaymentTutorial', () => {
-    if (this.inputs.IsFromDeeplink && !cameFromHistory()) this.Tutorial.Open()
+    if (this.inputs.BackToPrevious) this.Tutorial.answer = false
+    else if (this.inputs.IsFromDeeplink && !cameFromHistory()) this.Tutorial.Open()
   })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { failsQuietly: true })
   GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), {
