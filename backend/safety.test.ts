@@ -16,7 +16,7 @@ import { PaymentSettings } from '../src/contracts/endpoints/paymentCards'
 import { GetRecoveryVouchers } from '../src/contracts/endpoints/purchases'
 import { GetUserInformation } from '../src/contracts/endpoints/start'
 import { IsAccountBlocked, RecoveryCode_ValidateFromEmail_IM, ResetPin, StartUnblockFlow } from '../src/contracts/endpoints/validation'
-import { CheckPin, EndSession } from '../src/contracts/endpoints/app'
+import { CheckPin, DemandProof, EndSession, GetOwnerChallenge } from '../src/contracts/endpoints/app'
 import { GenerateCheckout_ } from '../src/contracts/endpoints/till'
 import { thisRun, transport, versionOf } from '../src/runtime/endpoint'
 import { letIn } from '../tests/area'
@@ -401,12 +401,28 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     ['done', 'done', 'ProofNeeded'],
   ],
   [
-    'an open phone',
-    'pays no second large sum with the PIN that was given for the first',
+    'the PIN that opened the app',
+    'pays and gives for five minutes, and never opens a way in',
     async () => {
-      for (const session of Object.values(state.sessions)) session.Run!.ProvenUntil = '9999-12-31T00:00:00.000Z'
+      await tryPin(transport.send, '2580')
       const pay = () => refusalOf(Payments({ QRCodeComerciante: openSale('60.00') }, step()))
-      return [await pay(), await pay()]
+      const outcomes = [await pay(), await pay(), await refusalOf(Get_Data_To_Open_IDM_Site_()), await refusalOf(DemandProof())]
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 60_000 })
+      outcomes.push(await pay())
+      vi.useRealTimers()
+      return outcomes
+    },
+    ['done', 'done', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+  ],
+  [
+    'who says no to the phone’s own question',
+    'needs the PIN anew, however fresh the last one is',
+    async () => {
+      await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
+      const before = await refusalOf(DemandProof())
+      await GetOwnerChallenge()
+      return [before, await refusalOf(DemandProof())]
     },
     ['done', 'ProofNeeded'],
   ],

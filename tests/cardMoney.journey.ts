@@ -50,7 +50,6 @@ journey(
     expect(await billed.inputValue()).toBe('234567899')
     await billed.clear()
     await app.tapTwice(page.getByRole('button', { name: 'Trocar 20' }))
-    await app.givePin('Confirme com o seu PIN')
     await app.sees('Boa viagem!')
     await app.sees('22,85 €')
     await app.look('MilesStore-done')

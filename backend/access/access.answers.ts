@@ -62,23 +62,22 @@ answer(CheckPin, async ({ PinEncrypted, IsProof }, caller) => {
   caller.refuseOldPin()
   const CanProceed = await checkPin(caller, PinEncrypted)
   if (CanProceed && IsProof) caller.confirm()
-  else if (CanProceed) {
-    caller.letIn()
-    // The password that was given just before was for coming in.
-    caller.endProof()
-  }
+  // The password that was given just before was for coming in, too.
+  else if (CanProceed) caller.prove('opening')
   return { CanProceed, RemainingAttempts: attemptsLeft(caller, 'Pin'), IsAccountBlocked: caller.account.IsPinBlocked }
 })
 
 answer(GetOwnerChallenge, async ({ IsNewKey }, caller) => {
   if (IsNewKey) caller.demandProof('security')
+  // Whoever says no to the phone's question isn't let through for a PIN that was given before it.
+  else caller.endProof()
   return { Options: await ownerChallenge(caller, IsNewKey) }
 })
 
 answer(CheckOwner, async ({ Signed }, caller) => {
   caller.refuseOldPin()
   const CanProceed = (await isOwner(caller, Signed)) && !caller.account.IsPinBlocked
-  if (CanProceed) caller.letIn()
+  if (CanProceed) caller.prove('opening')
   return { CanProceed }
 })
 

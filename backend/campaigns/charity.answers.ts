@@ -54,6 +54,5 @@ answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalan
   if (!(IsToUseAccountBalance ? spend(account, Amount) : charge(account, Amount, session.ShownCard)))
     return { ErrorMessage: say('O cartão não foi aceite. Não foi cobrado nada.', 'The card wasn’t accepted. Nothing was charged.') }
   charityOf(account).Donations.push({ Organization: Number(organization.Id), Amount, At: now() })
-  caller.endProof()
   return { IsSuccess: true }
 })

@@ -1,12 +1,14 @@
-import { OfferStamps, RedeemStampBook } from '../../src/contracts/endpoints/stamps'
+import { CheckStampsReceiver, OfferStamps, RedeemStampBook } from '../../src/contracts/endpoints/stamps'
 import { Sync_StampsBookCampaignRec, Sync_VouchersRec } from '../../src/contracts/records/Velmora_CS'
 import { today, type Day } from '../../src/runtime/dates'
+import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import { addTo } from '../runtime/dataSets'
 import { allows, tooOften } from '../runtime/limits'
 import { awardCoupon, stampBookOf, stampBooks, stampsFor } from './stamps.content'
 import type { Account } from '../runtime/cardholder'
+import type { Caller } from '../runtime/sessions'
 import { state } from '../runtime/state'
 import type { BrandCode } from '../programme/brands'
 import type { Line } from '../purchases/trolley'
@@ -50,29 +52,34 @@ answer(RedeemStampBook, ({ StampsBookCampaignId }, { account, say }) => {
   return { Success: true, CouponId, InsigniaId }
 })
 
-answer(OfferStamps, ({ StampsBookCampaignId, Stamps, CountryCode, PhoneNumber, BrevantaCard }, caller) => {
-  const { account, say } = caller
-  const refuse = (FriendlyErrorMessage: string) => ({ FriendlyErrorMessage })
-  const book = stampBookOf(Number(StampsBookCampaignId)),
-    own = stampsOf(account).Collected
-  if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
-    return refuse(say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.'))
+/** Who is given stamps, or why nobody is. */
+function receiverOf({ CountryCode, PhoneNumber, BrevantaCard }: Of<typeof CheckStampsReceiver.inputs>, { account, say }: Caller) {
   // Nobody finds out here, number by number, who has a card.
-  if (!allows(`stamps of ${account.CardNumber}`, 10, 60)) return refuse(tooOften(say))
+  if (!allows(`stamps of ${account.CardNumber}`, 20, 60)) return { fault: tooOften(say) }
   const receiver = state.accounts.find(other =>
     BrevantaCard ? String(other.CardNumber) === BrevantaCard : other.PhoneNumber === PhoneNumber && other.PhoneCountryCode === CountryCode,
   )
   if (!receiver)
-    return refuse(
-      say(
+    return {
+      fault: say(
         'Não encontrámos ninguém com este número. Confirme-o com quem vai receber.',
         'We found nobody with this number. Check it with the person you’re giving them to.',
       ),
-    )
-  if (receiver === account) return refuse(say('Este número é o seu.', 'This number is your own.'))
+    }
+  return receiver === account ? { fault: say('Este número é o seu.', 'This number is your own.') } : { receiver }
+}
+
+answer(CheckStampsReceiver, (given, caller) => ({ FriendlyErrorMessage: receiverOf(given, caller).fault }))
+
+answer(OfferStamps, ({ StampsBookCampaignId, Stamps, ...given }, caller) => {
+  const book = stampBookOf(Number(StampsBookCampaignId)),
+    own = stampsOf(caller.account).Collected
+  if (!book || Stamps < 1 || (own[book.id] ?? 0) < Stamps)
+    return { FriendlyErrorMessage: caller.say('Não tem tantos selos para oferecer.', 'You don’t have that many stamps to give.') }
+  const { receiver, fault } = receiverOf(given, caller)
+  if (!receiver) return { FriendlyErrorMessage: fault }
   const others = stampsOf(receiver).Collected
   own[book.id]! -= Stamps
   others[book.id] = (others[book.id] ?? 0) + Stamps
-  caller.endProof()
   return { Success: true }
 })

@@ -25,6 +25,5 @@ answer(CreditMiles, ({ NIF, MilesIdOption, Name, Email, NIF_Invoice }, caller) =
   const option = milesOptions.find(({ Id }) => Id === MilesIdOption)
   const isInvoiceRight = Name.trim() !== '' && isEmail(Email) && (NIF_Invoice === '' || isTaxNumber(NIF_Invoice))
   if (!HasMembership || !option || !isInvoiceRight || !spend(account, option.Prices)) return { HasMembership }
-  caller.endProof()
   return { Success: true, HasMembership, TransactionIdentifier: randomUUID().slice(0, 8).toUpperCase() }
 })

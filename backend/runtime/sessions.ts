@@ -1,6 +1,6 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
-import type { ProofOf } from '../../src/runtime/endpoint'
+import type { ProofOf, WayIn } from '../../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../../src/runtime/errors'
 import { preferencesOf } from '../account/preferences'
 import type { Account } from './cardholder'
@@ -30,6 +30,9 @@ const purposes: Record<ProofOf, Words> = {
   stamps: ['Oferecer selos seus', 'Give away your stamps'],
   miles: ['Trocar saldo por milhas', 'Turn your balance into miles'],
 }
+
+/** For these the PIN is given anew, however fresh the last one is: a nephew who has the open phone can't make it his. */
+const waysIn: Record<WayIn, true> = { security: true, password: true, contacts: true, invoices: true, paymentMethods: true }
 
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
@@ -113,7 +116,7 @@ export class Visitor {
 
   #isProvenFor(purpose?: ProofOf) {
     const { ProvenUntil = nullMoment, ProvenFor } = this.#open ?? {}
-    return ProvenUntil > now() && (!ProvenFor || ProvenFor === purpose)
+    return ProvenUntil > now() && (!ProvenFor || ProvenFor === purpose || (purpose !== undefined && !(purpose in waysIn)))
   }
 
   /** The password or an e-mailed code was just given: that is proof for everything. */
@@ -121,7 +124,8 @@ export class Visitor {
     return this.#isProvenFor()
   }
 
-  prove(ProvenFor?: ProofOf) {
+  /** For five minutes. */
+  prove(ProvenFor?: ProofOf | 'opening') {
     this.letIn()
     Object.assign(this.session!.Run!, { ProvenUntil: addMinutes(now(), 5), ProvenFor })
     this.session!.PaidWithoutPin = 0
@@ -132,7 +136,7 @@ export class Visitor {
     this.prove(this.#open?.AskedFor)
   }
 
-  /** What the PIN was given for is done. */
+  /** The next step needs a proof of its own. */
   endProof() {
     if (this.#open) this.#open.ProvenUntil = nullMoment
   }

@@ -21,8 +21,8 @@ export interface Session {
     Until: Moment
     /** The cardholder has just proved who they are: for so long PIN, addresses and payment rights may change. */
     ProvenUntil: Moment
-    /** What the PIN was given for; nothing where the password or an e-mailed code proves everything. */
-    ProvenFor?: ProofOf
+    /** What the PIN was given for, or the phone's owner recognised; nothing where the password or an e-mailed code proves everything. */
+    ProvenFor?: ProofOf | 'opening'
     /** What it was last demanded for. */
     AskedFor?: ProofOf
   }

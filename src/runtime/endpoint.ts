@@ -17,18 +17,11 @@ interface StepOptions extends CallOptions {
   asks?: boolean
 }
 
-/** What a PIN may be given for. The question for it names that, and it proves nothing else. */
-export type ProofOf =
-  | 'security'
-  | 'password'
-  | 'contacts'
-  | 'invoices'
-  | 'paymentMethods'
-  | 'payment'
-  | 'subscription'
-  | 'donation'
-  | 'stamps'
-  | 'miles'
+/** What decides who gets in, pays, or is written to. */
+export type WayIn = 'security' | 'password' | 'contacts' | 'invoices' | 'paymentMethods'
+
+/** What a PIN may be given for. The question for it names that. For a way in no other one counts; for all else each of the last five minutes does. */
+export type ProofOf = WayIn | 'payment' | 'subscription' | 'donation' | 'stamps' | 'miles'
 
 /** What the app and the back end agree on for one operation. */
 export interface Declaration<I = any, O = any> {
@@ -187,8 +180,8 @@ export const withoutPin = <E extends Declaration>(endpoint: E) => Object.assign(
 
 /**
  * For whatever gives lasting access, such as PIN, addresses and payment rights, and for what gives value to somebody else. The open
- * phone alone isn't enough: the app asks for the PIN and calls again by itself, so the screen only makes its call. Opening the app
- * doesn't count: that may have been its owner.
+ * phone alone isn't enough: the app asks for the PIN and calls again by itself, so the screen only makes its call. The PIN that has just
+ * opened the app counts for what gives value, and not for what gives access.
  */
 export const withFreshPin = <E extends Declaration>(needsFreshPin: ProofOf, endpoint: E): E => Object.assign(endpoint, { needsFreshPin })
 

@@ -13,7 +13,13 @@ export const RedeemStampBook = doneOnce(serverAction(detail, 'RedeemStampBook', 
   InsigniaId: long(),
 }))
 
-/** Gives stamps to another cardholder, named by telephone or by card. What that one then has is their own business. */
+/** Another cardholder, by telephone or by card. */
+const receiver = { CountryCode: text(), PhoneNumber: text(), BrevantaCard: text() }
+
+/** Whether somebody can be given stamps; if not, the cardholder reads why, before they are asked for anything. */
+export const CheckStampsReceiver = serverAction(detail, 'CheckStampsReceiver', receiver, { FriendlyErrorMessage: text() })
+
+/** Gives stamps to another cardholder. What that one then has is their own business. */
 export const OfferStamps = withFreshPin('stamps', doneOnce(serverAction(detail, 'OfferStamps',
-  { StampsBookCampaignId: long(), Stamps: integer(), CountryCode: text(), PhoneNumber: text(), BrevantaCard: text() },
+  { StampsBookCampaignId: long(), Stamps: integer(), ...receiver },
   { Success: boolean(), FriendlyErrorMessage: text() })))

@@ -1,4 +1,5 @@
 import { once } from '../../../app/steps/once'
+import { CheckStampsReceiver } from '../../../contracts/endpoints/stamps'
 import { Block, block, say, Velmora } from '../../../runtime'
 import { applyMask, digits, nationalNumber, withoutCode } from '../../../services/forms'
 import { SnackBar } from '../../../services/messages'
@@ -75,19 +76,29 @@ class Offer extends Block<OfferProps> {
       : `${say('cartão', 'card')} ${this.Number}`
   }
 
+  get Given() {
+    const { CountryCode, IsMethodPhone, Number } = this
+    return IsMethodPhone ? { CountryCode, PhoneNumber: Number } : { BrevantaCard: Number }
+  }
+
+  /** A number that belongs to nobody is noticed before the question. */
   Ask() {
     if (this.IsMethodPhone) this.Number = afterCode(this.CountryCode, this.Number)
     this.IsChecked = true
-    this.IsAsking = !this.Fault
+    if (this.Fault) return
+    return this.busy(async () => {
+      const { FriendlyErrorMessage } = await CheckStampsReceiver(this.Given)
+      if (FriendlyErrorMessage) SnackBar(FriendlyErrorMessage, 5000)
+      this.IsAsking = !FriendlyErrorMessage
+    })
   }
 
   Send() {
-    const { Stamps, CountryCode, IsMethodPhone, Number } = this
-    const receiver = IsMethodPhone ? { CountryCode, PhoneNumber: Number } : { BrevantaCard: Number }
+    const { Stamps } = this
     return this.busy(async () => {
       const outcome = await once(
         GiveStamps,
-        { StampsBookCampaignId: this.inputs.book.Id, Stamps, ...receiver },
+        { StampsBookCampaignId: this.inputs.book.Id, Stamps, ...this.Given },
         ({ FriendlyErrorMessage }) => SnackBar(FriendlyErrorMessage, 5000),
       )
       if (!outcome) return
