@@ -85,12 +85,12 @@ answer(server.GetVouchersAndTickets, (_, { account }) => {
   const rows = games
     .filter(({ id }) => all.some(({ GameId }) => GameId === id))
     .map(game => {
-      const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate, Stadium } = fixture(game)
+      const { TeamHomeLabel, TeamHomeImage, TeamAwayLabel, TeamAwayImage, MatchDate, Stadium, IsTicket } = fixture(game)
       const week = weeksOf(game.competition).find(({ MatchWeek_Id }) => MatchWeek_Id === game.week)!
       const IsCup = isCup(game)
       return BL_TicketsInfoRec({
         ...(IsCup ? { IsCup, CupGameId: String(game.id) } : { GameId: String(game.id) }),
-        IsTicket: game.isTicket,
+        IsTicket,
         TeamA: TeamHomeLabel,
         TeamAImage: TeamHomeImage,
         TeamB: TeamAwayLabel,

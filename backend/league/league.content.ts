@@ -178,6 +178,6 @@ export function fixtureOf(game: Game, IsSoldOut = false) {
     TeamHomeId: teams[home].id, TeamHomeLabel: teams[home].name, TeamHomeImage: pictureOf(home),
     TeamAwayId: teams[away].id, TeamAwayLabel: teams[away].name, TeamAwayImage: pictureOf(away),
     StartSelling_Date: momentOf(isSoon ? thisSeason(addDays(firstDay(), 1)) : addDays(MatchDate.slice(0, 10), -60), '10:00'),
-    EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut,
+    EndSelling_Date: hoursBefore(MatchDate, 2), Price: 12, MemberPrice: 6, IsSoldOut, IsTicket: game.isTicket || isCup(game),
   })
 }

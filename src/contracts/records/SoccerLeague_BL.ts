@@ -38,6 +38,8 @@ export const BL_FixturesRec = record({
   /** What the member of a club pays for the one place that is theirs. */
   MemberPrice: decimal(),
   IsSoldOut: boolean(),
+  /** It is sold as places in the stadium; else as vouchers, which are exchanged for them there. */
+  IsTicket: boolean(),
 })
 
 /** A game that the cardholder has vouchers or tickets for. */

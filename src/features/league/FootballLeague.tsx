@@ -220,7 +220,7 @@ const strips = ({
 
 function purchase(page: FootballLeague, match: Fixture) {
   const sale = saleOf(match, page.Now),
-    { many, Many } = soldAs(page.CompetitionRecord.IsCup)
+    { many, Many } = soldAs(match.IsTicket)
   if (sale === 'open')
     return (
       <button type="button" class={css.buy} onClick={() => page.ChooseFixture(match)}>

@@ -173,6 +173,16 @@ test('whoever leaves the question about what they hold open has all of it chosen
   expect((await find('footer p')).textContent).toMatch(/^4\svouchers42/)
 })
 
+test('whoever pays for fewer places than they wished, and goes back, has those chosen', async () => {
+  localStorage.setItem('DeviceId', phone.DeviceId)
+  await reserve(151, 2)
+  render(<FootballLeague_Detail_Voucher.View inputs={{ ...FootballLeague_Detail_Voucher.inputs(), GameId: '151', Vouchers: 4 }} />, root)
+  ;(await find('dialog[open] footer button')).click()
+  await vi.waitFor(() => expect(root.querySelector('h1')!.textContent).toBe('Pagamento'))
+  ;(await find('header [aria-label="Voltar"]')).click()
+  expect((await find('[aria-label="Número de vouchers"] output')).textContent).toBe('2')
+})
+
 test('whose places ran out while the question about them stood there hears it, and isn’t asked to pay', async () => {
   localStorage.setItem('DeviceId', phone.DeviceId)
   await reserve(151, 2)

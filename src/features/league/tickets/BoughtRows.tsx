@@ -1,10 +1,10 @@
 import { say } from '../../../runtime'
 import { Ticket } from '../../../ui/Paper'
-import { Crests, DateLine, partsOf, ticketsOf, vouchersOf } from '../match'
+import { Crests, DateLine, partsOf, soldAs } from '../match'
 import css from './BoughtRows.module.css'
 import type { TicketsInfo } from './tickets'
 
-export const quantity = ({ Quantity, IsCup }: TicketsInfo) => (IsCup ? ticketsOf(Quantity) : vouchersOf(Quantity))
+export const quantity = ({ Quantity, IsCup, IsTicket }: TicketsInfo) => soldAs(IsCup || IsTicket).of(Quantity)
 export const week = (row: TicketsInfo) => say(row.MatchWeekPT, row.MatchWeekEN)
 
 /** The whole row takes the tap; this is its button for whoever doesn't see it. */

@@ -17,6 +17,15 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
     { failsQuietly: true },
   )
 
+  override OnReady() {
+    this.onBack(this.ToList)
+    return super.OnReady()
+  }
+
+  ToList() {
+    return this.backTo('FootballLeague_Vouchers')
+  }
+
   get TicketList() {
     return this.GetTicketsByGameId.isReady
       ? this.GetTicketsByGameId.answer
@@ -36,7 +45,7 @@ class FootballLeague_TicketsDetail extends BoughtScreen<Of<typeof Inputs>> {
 export default screen(Inputs, FootballLeague_TicketsDetail, page => {
   const { Match, TicketList, IsLost, GetTicketsByGameId } = page
   return (
-    <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={() => page.backTo('FootballLeague_Vouchers')} end={matchDay(page)}>
+    <LeagueNight title={say('Os meus bilhetes', 'My Tickets')} OnBack={page.ToList} end={matchDay(page)}>
       {Match && TicketList.length ? (
         <CupCarrouselTickets isToShare match={Match} TicketList={TicketList} OnShare={page.TicketNavigationData} />
       ) : IsLost(TicketList) ? (

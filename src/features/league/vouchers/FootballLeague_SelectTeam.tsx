@@ -9,7 +9,7 @@ import { Foot } from '../../../ui/Foot'
 import { whenRead } from '../../../ui/states'
 import { Log, MatchScreen } from '../flow'
 import { LeagueNight, StillReserved } from '../frame'
-import { DateLine, partsOf } from '../match'
+import { DateLine, partsOf, soldAs } from '../match'
 import { Pennants } from '../Pennants'
 import { purchaseScreen } from '../sale'
 import css from './FootballLeague_SelectTeam.module.css'
@@ -44,7 +44,7 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   async GetFixturesOnAfterFetch() {
     const { HasTicketsReservedToDeviceId, Reservation } = this.GetFixtureByID.answer
     const { Show_PopUp } = await Check_ShowLigaPopup(this.inputs.GameId)
-    this.Liga_popup_DontShowAnymore = Show_PopUp
+    this.Liga_popup_DontShowAnymore = Show_PopUp && !this.Match.IsTicket
     this.PopUpVouchersStillReserved = HasTicketsReservedToDeviceId
     this.TeamIdSelected = Reservation.TeamId
   }
@@ -110,6 +110,7 @@ const skeleton = (
 
 export default screen(Inputs, FootballLeague_SelectTeam, page => {
   const { GetFixtureByID, Match, TeamIdSelected, PopUpVouchersStillReserved } = page
+  const { many } = soldAs(Match.IsTicket)
   return (
     <LeagueNight
       title={say('Escolha a equipa', 'Choose your team')}
@@ -124,7 +125,7 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
               <small>{Match.Stadium}</small>
             </div>
             <Button disabled={!TeamIdSelected} onClick={() => page.GoOn()}>
-              {say('Escolher vouchers', 'Choose vouchers')}
+              {say(`Escolher ${many}`, `Choose ${many}`)}
             </Button>
           </Foot>
         )

@@ -170,8 +170,12 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
   /** The answer to each question about what is held: go on with it, unless it ran out while the question stood there. */
   KeepReserved() {
     return this.busy(async () => {
-      this.Popup = clock() < this.HeldUntil ? undefined : 'VouchersExpired'
-      if (this.Popup) return
+      if (clock() >= this.HeldUntil) {
+        this.Popup = 'VouchersExpired'
+        return
+      }
+      this.PutOff()
+      this.keepInputs(this.Wish)
       await this.EnterPayment()
     })
   }
@@ -190,7 +194,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
     await this.Remove_ReserverdVouchers()
   }
 
-  /** The question was closed without an answer: what is held stays so, and stands chosen. */
+  /** The question goes: what is held stays so, and stands chosen. */
   PutOff() {
     this.Popup = undefined
     this.VouchersSelected = this.Held
