@@ -4,7 +4,7 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import { Get_Snake_Ending_PopUp_Points, Snake_Arena, type ArenaCalls } from '../../../contracts/endpoints/snake'
 import { logOf } from '../../../logging/usageLog'
 import { isOnline } from '../../../platform/network'
-import { boolean, type Long, long, type Of, prefersCalm, record, say, Screen, Source } from '../../../runtime'
+import { boolean, type Long, long, type Of, record, say, Screen, Source } from '../../../runtime'
 import { showNotice, SnackBar } from '../../../services/messages'
 import { celebrate } from '../../../ui/celebrate'
 import { catchOf } from '../steps'
@@ -68,8 +68,6 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
   /** As they were when this visit began. */
   #oldPoints: Long = 0
 
-  /** For those who wish for less movement the snake only steps when it is told to. */
-  readonly IsCalm = prefersCalm()
   #canvas!: HTMLCanvasElement
   #painter!: Painter
   #game!: Engine
@@ -172,19 +170,19 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this.Count = 0
     this.#isPlaying = true
     // The countdown may have ended while the app was away.
-    this.IsResting = document.hidden && !this.IsCalm
+    this.IsResting = document.hidden
     this.#Run()
   }
 
   #Run() {
     this.#movedelay = this.#before = 0
     cancelAnimationFrame(this.#frame)
-    if (!this.IsCalm && !this.IsResting) this.#frame = requestAnimationFrame(this.main)
+    if (!this.IsResting) this.#frame = requestAnimationFrame(this.main)
   }
 
   /** A call comes in, or another app: nobody is there to steer. */
   Rest() {
-    if (document.hidden && this.#isPlaying && !this.IsCalm) this.IsResting = true
+    if (document.hidden && this.#isPlaying) this.IsResting = true
   }
 
   /** One display frame. */
@@ -231,9 +229,6 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
       this.#Run()
     }
     this.#game.turn(direction)
-    if (!this.IsCalm || direction !== this.#game.direction) return
-    this.Step()
-    this.#painter.render(this.#game, 1)
   }
 
   handleKeyDown(key: KeyboardEvent) {

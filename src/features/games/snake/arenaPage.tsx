@@ -79,7 +79,6 @@ const intro = (arena: Arena) => (
       {arena.IsSwipe
         ? say('Deslize o dedo para virar a cobra. Não a deixe morder-se.', 'Swipe to turn the snake. Don’t let it bite itself.')
         : say('Vire a cobra com as setas. Não a deixe morder-se.', 'Turn the snake with the arrows. Don’t let it bite itself.')}
-      {arena.IsCalm && say(' Só anda quando lhe diz para onde.', ' It only moves when you tell it where to.')}
     </p>
   </Popup_3Sections>
 )
