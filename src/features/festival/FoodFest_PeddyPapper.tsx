@@ -8,6 +8,9 @@ class FoodFest_PeddyPapper extends FestivalScreen<Of<typeof FromLink>> {
   GoToFestival() {
     return this.backTo('FoodFest_HomePage', this.inputs)
   }
+  GoToTickets() {
+    return this.go('FoodFest_TicketsDetail')
+  }
   GoToCouponList() {
     return this.go('Coupons_List')
   }
@@ -25,6 +28,7 @@ export default screen(FromLink, FoodFest_PeddyPapper, page =>
   ) : (
     <FoodFestival
       GoToFestival={page.GoToFestival}
+      GoToTickets={page.GoToTickets}
       GoToCouponList={page.GoToCouponList}
       TermsConditions={page.TermsConditions}
       GoBack={page.GoBack}

@@ -40,6 +40,8 @@ type Option = Of<typeof FoodFest_Challenges_OptionsRec>
 interface FoodFestivalProps {
   /** When and where it is. */
   GoToFestival(): unknown
+  /** What is reserved there. */
+  GoToTickets(): unknown
   GoToCouponList(): unknown
   TermsConditions(Html: string, PageName: string): unknown
   GoBack(): unknown
@@ -264,6 +266,10 @@ class FoodFestivalLogic extends Block<FoodFestivalProps> {
     return this.inputs.GoToFestival()
   }
 
+  OnTickets() {
+    return this.inputs.GoToTickets()
+  }
+
   OnCouponList() {
     return this.inputs.GoToCouponList()
   }
@@ -314,16 +320,32 @@ const Mark = () => (
   </svg>
 )
 
+const tickets = ({ OnTickets }: FoodFestivalLogic) => (
+  <button type="button" onClick={OnTickets}>
+    {say('Os meus bilhetes', 'My tickets')}
+  </button>
+)
+
 /** Where the cardholder isn't yet, or can't be found, and what helps. */
-function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_Allow, OnFestival }: FoodFestivalLogic) {
+function notOnLocation(hunt: FoodFestivalLogic) {
+  const { Whereabouts, IsLocating, ValidateGPS, GPSPermission_Allow, OnFestival } = hunt
   const picture = 'menu/hunt'
+  const links = (
+    <p class={css.links}>
+      <button type="button" onClick={OnFestival}>
+        {say('Quando e onde é', 'When and where it is')}
+      </button>
+      {tickets(hunt)}
+    </p>
+  )
   if (IsLocating || !Whereabouts)
     return (
       <Rest
         picture={picture}
         title={say('Já chegou?', 'Are you there yet?')}
-        text={say('Estamos a ver onde está.', 'We’re finding out where you are.')}
-      />
+        text={say('Estamos a ver onde está.', 'We’re finding out where you are.')}>
+        {links}
+      </Rest>
     )
   if (Whereabouts === 'refused')
     return (
@@ -334,6 +356,7 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
         <Button look="white" onClick={GPSPermission_Allow}>
           {say('Permitir localização', 'Allow location')}
         </Button>
+        {links}
       </Rest>
     )
   const again = (
@@ -341,11 +364,7 @@ function notOnLocation({ Whereabouts, IsLocating, ValidateGPS, GPSPermission_All
       <Button look="white" onClick={ValidateGPS}>
         {say('Já cheguei', 'I’m here')}
       </Button>
-      <p class={css.links}>
-        <button type="button" onClick={OnFestival}>
-          {say('Quando e onde é', 'When and where it is')}
-        </button>
-      </p>
+      {links}
     </>
   )
   return Whereabouts === 'lost' ? (
@@ -619,6 +638,7 @@ export const FoodFestival = block(FoodFestivalLogic, hunt => {
           </div>
           {hunt.ActiveTab ? map(hunt) : challenges(hunt)}
           <p class={css.links}>
+            {tickets(hunt)}
             <button type="button" onClick={hunt.OnCouponList}>
               {say('Os meus cupões', 'My coupons')}
             </button>
