@@ -6,6 +6,7 @@ import {
 import { Sync_QuickActionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { Sync_BannerRec, Sync_CarouselRec } from '../../src/contracts/records/VelmoraBOCMS_CS'
 import { today, type Day } from '../../src/runtime/dates'
+import { festival } from '../festival/festival.content'
 import type { Say, Words } from '../runtime/sessions'
 
 interface Banner {
@@ -80,6 +81,7 @@ const offered: { name: Words; icon: string; to: keyof typeof Context; season?: B
   { name: ['Online', 'Online shop'], icon: 'Bag', to: 'shop' },
   { name: ['Ajuda', 'Help'], icon: 'Info', to: 'help' },
   { name: ['Missão de Natal', 'Christmas mission'], icon: 'Heart', to: 'charityMission', season: ['11-25', '12-31'] },
+  { name: ['Festival', 'Festival'], icon: 'Ticket', to: 'foodFestival' },
 ]
 const atFirst = 4
 
@@ -175,6 +177,7 @@ export const quickActions = () => offered.map(({ name: [Name, NameEN], icon, to,
   AllowsPersonalization: true,
   ...always,
   ...thisYear(season, today()),
+  ...to === 'foodFestival' && { StartDate: festival().StartDate, EndDate: festival().EndDate },
   ContextId: Context[to],
   Context_QA_label: Name,
   Context_QA_ClassFont: icon,

@@ -80,6 +80,7 @@ const places: Record<keyof typeof Context, ScreenName> = {
   healthPlan: 'Halvesta',
   luckyCard: 'LuckyCard',
   hatTrick: 'HatTrick',
+  adventCalendar: 'XmasCalendar',
 }
 
 /** Where a context leads when content names one of its things. */
@@ -101,7 +102,6 @@ const linked: ScreenName[] = [
   'NewPaymentMethod_Adyen',
   'EventScreen',
   'FootballLeague_Vouchers',
-  'XmasCalendar',
   'FoodFest_PeddyPapper',
   'FoodFest_Chefs',
   'FoodFest_TicketsDetail',

@@ -48,6 +48,7 @@ export const Context = {
   healthPlan: 44,
   luckyCard: 45,
   hatTrick: 46,
+  adventCalendar: 47,
 }
 
 /** A destination is a place of the app (a `Context`) or an address. */

@@ -66,7 +66,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
       features: this.GetAppFeatures.answer,
       settings: this.LocalSettings.answer,
       hasOtherApps: this.GetLocalExternalApps.answer.length > 0,
-      closed: this.GetLocalCarouselQuickActionsByEndDate.answer.map(({ LocalCarouselQuickActions }) => LocalCarouselQuickActions.ContextId),
+      open: this.GetLocalCarouselQuickActionsByEndDate.answer.map(({ LocalCarouselQuickActions }) => LocalCarouselQuickActions.ContextId),
     }
     return entries.filter(({ isShown }) => !isShown || isShown(known))
   }

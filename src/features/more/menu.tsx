@@ -11,8 +11,8 @@ export interface Known {
   features: Of<typeof DataStructure_AppFeaturesRec>
   settings: Settings
   hasOtherApps: boolean
-  /** The contexts whose campaign is over, or yet to come. */
-  closed: number[]
+  /** The contexts that a quick action leads to now. */
+  open: number[]
 }
 
 /** Entries that do more than open a screen. */
@@ -38,7 +38,11 @@ const to =
   (menu: MenuSteps) =>
     menu.go(screen, inputs, transition)
 
-const isChristmas = ({ closed }: Known) => !closed.includes(Context.charityMission)
+/** A campaign stands in the menu for as long as the back office offers its quick action. */
+const isOpen =
+  (context: number) =>
+  ({ open }: Known) =>
+    open.includes(context)
 
 /** They stand on top, as pictures, while their time has come. */
 export const season: Tile[] = [
@@ -46,13 +50,13 @@ export const season: Tile[] = [
     name: () => say('Calendário de Natal', 'Advent calendar'),
     picture: 'menu/advent',
     open: to('XmasCalendar', { FromMenuMore: true }),
-    isShown: isChristmas,
+    isShown: isOpen(Context.adventCalendar),
   },
   {
     name: () => say('Missão de Natal', 'Christmas mission'),
     picture: 'menu/mission',
     log: 'Christmas Mission',
-    isShown: isChristmas,
+    isShown: isOpen(Context.charityMission),
     open: to('ChristmasMission', { IsFromHomepage: false, IsFromDeepLink: false, IsShowActiveFilters: false }, 'None'),
   },
 ]
@@ -139,7 +143,7 @@ export const menu: { title(): string; tiles: Tile[] }[] = [
         picture: 'menu/hunt',
         log: 'PeddyPaper',
         open: to('FoodFest_PeddyPapper', { IsFromDeepLink: false }),
-        isShown: ({ closed }) => !closed.includes(Context.foodFestival),
+        isShown: isOpen(Context.foodFestival),
       },
     ],
   },

@@ -57,6 +57,7 @@ test('without a network the menu offers what runs, and no more', async () => {
     )
     render(null, root)
   }
+  await offers()
   await campaign(addDays(today(), -1))
   await offers()
   await campaign(today())

@@ -10,10 +10,10 @@ import { query, sql } from '../../localdb/query'
 import type { Day, Long } from '../../runtime'
 import { isShownOn } from '../../services/validity'
 
-/** The quick actions that are over, or yet to come: so are the campaigns that they lead to. */
+/** The quick actions that stand today: so do the campaigns that they lead to. */
 export const GetLocalCarouselQuickActionsByEndDate = query(
   { LocalCarouselQuickActions },
-  (today: Day) => sql`from LocalCarouselQuickActions where not (${isShownOn(today)})`,
+  (today: Day) => sql`from LocalCarouselQuickActions where ${isShownOn(today)}`,
 )
 
 export const GetLocalExternalApps = query(
