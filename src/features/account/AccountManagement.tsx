@@ -74,6 +74,8 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
 
   IsShowPopUpElectronicInvoiceConfirm = false
   IsOpenPopUpSuccess = false
+  /** What it says was turned on, also while it closes. */
+  Succeeded: 'invoice' | 'coupons' = 'invoice'
   IsOpenPopUpSuccessTouchId = false
 
   get FormProfileName() {
@@ -159,6 +161,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
       const all = await changeSetting(name, IsOn)
       if (!all) return
       this.UserPreferences.answer = all
+      this.Succeeded = 'coupons'
       this.IsOpenPopUpSuccess = IsOn && name === 'IsVouchersByEmail' && this.IsForOneSetting
     })
   }
@@ -172,6 +175,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     this.IsShowPopUpElectronicInvoiceConfirm = false
     if (!all) return
     this.UserPreferences.answer = all
+    this.Succeeded = 'invoice'
     this.IsOpenPopUpSuccess = true
   }
 
@@ -319,9 +323,13 @@ export default screen(Inputs, AccountManagement, page => {
       <ConfirmSheet
         isOpen={page.IsOpenPopUpSuccess}
         OnClose={page.ClosePopUpSuccess}
-        picture="/art/account/invoice.svg"
+        picture={page.Succeeded === 'coupons' ? '/art/help/coupons.svg' : '/art/account/invoice.svg'}
         title={say('Está feito', 'All set')}
-        text={say('Vale a partir da próxima compra.', 'It applies from your next purchase.')}
+        text={
+          page.Succeeded === 'coupons'
+            ? say('Os próximos cupões chegam por e-\u2060mail.', 'Your next coupons will come by e-\u2060mail.')
+            : say('Vale a partir da próxima compra.', 'It applies from your next purchase.')
+        }
         footer={<Button onClick={page.ClosePopUpSuccess}>{say('Concluir', 'Done')}</Button>}
       />
       <ConfirmSheet

@@ -17,7 +17,7 @@ import { GetZefiSegment } from '../../contracts/endpoints/zefi'
 import { ZefiTier } from '../../contracts/records/tables'
 import { OfferStamps, RedeemStampBook } from '../../contracts/endpoints/stamps'
 import { LocalStampBook } from '../../localdb/entities'
-import type { Day } from '../../runtime'
+import { nullDate, type Day } from '../../runtime'
 import { GetLocalStampBooks } from '../../services/stamps'
 import { payerOf } from './charity/rules'
 import { shownFor } from './labs/rules'
@@ -258,6 +258,7 @@ test('what is bought at Zefi counts for the next tier, which comes on the day th
 })
 
 test('the club says what is left', () => {
+  expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: nullDate })).toContain('Visite-nos para continuar')
   expect(keepFamily({ NextAmount: 12.5, FutureUpdateDate: '2025-03-31' })).toMatch(/^Faltam 12,50\u00a0€ .* 31-\u206003-\u20602025 /)
   expect(
     [

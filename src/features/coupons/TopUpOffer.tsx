@@ -2,15 +2,24 @@ import { Seal } from '../../blocks/Seal'
 import { LocalTopUp } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import { type Day, formatDate, type Of, say } from '../../runtime'
-import { NextIcon } from '../../ui/icons'
+import { NextIcon, WalletIcon } from '../../ui/icons'
 import css from './TopUpOffer.module.css'
 
 export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from LocalTopUp where TopUpEndDate >= ${day}`, 1)
 
-/** What the cardholder's top-up adds to every purchase at the chain's own brand, while it does. The brands under it take no part. A tap leads to the top-up, where `onClick` says so. */
+/**
+ * What the cardholder's top-up adds to every purchase at the chain's own brand, while it does. The brands under it take no part.
+ * With `onClick` a tap leads to the top-up, also where none runs.
+ */
 export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; onClick?(): unknown }) {
-  if (topUp?.TopUpLevelCode !== 'TOP5V2' || topUp.Value <= 0) return null
-  const offer = (
+  const isRunning = topUp?.TopUpLevelCode === 'TOP5V2' && topUp.Value > 0
+  if (!isRunning && !onClick) return null
+  const offer = !isRunning ? (
+    <>
+      <WalletIcon />
+      <b>{say('Carregar o cartão', 'Top up your card')}</b>
+    </>
+  ) : (
     <>
       <Seal winnings={`${topUp.Value}P`} />
       <span>

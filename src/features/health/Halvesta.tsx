@@ -190,12 +190,14 @@ const savings = (page: Halvesta) => (
       </div>
       <img src="/art/health/bag.svg" alt="" />
     </section>
-    <section class={css.prices}>
-      {whenRead(page.GetSavingExamples, skeleton, ({ Examples }) => table(Examples))}
-      {page.GetSavingExamples.status !== 'failed' && (
-        <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
-      )}
-    </section>
+    {!(page.GetSavingExamples.isReady && !page.GetSavingExamples.answer.Examples.length) && (
+      <section class={css.prices}>
+        {whenRead(page.GetSavingExamples, skeleton, ({ Examples }) => table(Examples))}
+        {page.GetSavingExamples.status !== 'failed' && (
+          <p class={css.note}>{say('O preço muda de clínica para clínica.', 'Prices differ from clinic to clinic.')}</p>
+        )}
+      </section>
+    )}
     <section class={css.talk}>
       <p>
         <b>{say('Fale connosco', 'Talk to us')}</b>

@@ -19,10 +19,12 @@ export function progress({ ZefiTierId, SpentAmount, NextAmount }: Pick<Segment, 
   return Math.min(1, (reached + (whole > 0 ? SpentAmount / whole : 0)) / 2)
 }
 
-export const keepFamily = ({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) =>
-  NextAmount <= 0
-    ? say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.')
-    : say(
-        `Faltam ${shortMoney(NextAmount)} para se manter no patamar Family na próxima atualização. Visite-nos até ao dia ${formatDate(FutureUpdateDate)} para continuar a usufruir das vantagens no Club ZEFI.`,
-        `You need ${shortMoney(NextAmount)} more to stay in the Family tier at the next update. Visit us by ${formatDate(FutureUpdateDate)} to keep enjoying Club ZEFI’s benefits.`,
-      )
+export function keepFamily({ NextAmount, FutureUpdateDate }: Pick<Segment, 'NextAmount' | 'FutureUpdateDate'>) {
+  if (NextAmount <= 0) return say('Já garantiu o patamar Family na próxima atualização.', 'Your Family tier is safe at the next update.')
+  const amount = shortMoney(NextAmount),
+    day = formatDate(FutureUpdateDate)
+  return say(
+    `Faltam ${amount} para se manter no patamar Family na próxima atualização. Visite-nos ${day && `até ao dia ${day} `}para continuar a usufruir das vantagens no Club ZEFI.`,
+    `You need ${amount} more to stay in the Family tier at the next update. Visit us ${day && `by ${day} `}to keep enjoying Club ZEFI’s benefits.`,
+  )
+}

@@ -302,8 +302,8 @@ export default screen(Inputs, CouponStore, page => {
         footer={<Button onClick={page.UnderstoodOnClick}>{say('Ver os cupões', 'See the coupons')}</Button>}>
         <p class={css.welcome}>
           {say('Aqui pode trocar ', 'Here you can exchange ')}
-          <b>{say('os seus pontos ', 'your Velmora points ')}</b>
-          {say('Vel\u00a0Mora por ', 'for ')}
+          <b>{say('os seus pontos Velmora ', 'your Velmora points ')}</b>
+          {say('por ', 'for ')}
           <b>{say('cupões ', 'coupons')}</b>
           {say('de desconto.', '.')}
           <b>{say(' Escolha o seu cupão!', ' Choose yours!')}</b>

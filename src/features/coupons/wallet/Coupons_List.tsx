@@ -374,7 +374,7 @@ export default screen(Inputs, Coupons_List, page => (
         <>
           {summary(page)}
           {pockets(page)}
-          {page.Pocket.LocalInsignia.Code_Upper === ownBrand && (
+          {page.Pocket.LocalInsignia.Code_Upper === ownBrand && page.GetLocalTopUps.isReady && (
             <TopUpOffer topUp={page.GetLocalTopUps.answer[0]?.LocalTopUp} onClick={page.GoToTopUp} />
           )}
           <LongList
