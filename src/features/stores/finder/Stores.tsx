@@ -42,8 +42,7 @@ import { ListIcon, MapIcon } from '../../../ui/moreIcons'
 import { EmptyState, whenRead } from '../../../ui/states'
 import { Sentence } from '../../../ui/Words'
 import { StoreScreen } from '../flow'
-import { Around, type Position } from './Around'
-import { hasPosition, MapViewRec, withoutPostalCode, wordsOf } from './place'
+import { hasPosition, MapViewRec, withoutPostalCode, wordsOf, type Position } from './place'
 import { GetLocalInsignias, GetLocalStores, type StoreRow } from './queries'
 import css from './Stores.module.css'
 
@@ -302,22 +301,6 @@ const row = (page: Stores, store: StoreRow) => (
   </li>
 )
 
-function nearest(page: Stores, store: StoreRow) {
-  return (
-    <button type="button" class={css.nearest} onClick={() => page.Open(store.Id)}>
-      <Around me={page.MyLocation} stores={page.OnMap} />
-      <span class={css.about}>
-        <BrandSign brand={store} />
-        <span class={css.words}>
-          <b>{store.Name}</b>
-          <small>{withoutPostalCode(store.Address)}</small>
-        </span>
-        <strong>{distance(store)}</strong>
-      </span>
-    </button>
-  )
-}
-
 const unfound = () => say('Não encontrámos essa loja', 'We couldn’t find that store')
 
 /** What came of the search, if there is one. */
@@ -328,14 +311,12 @@ function result({ IsTooShort, Searched, GetLocalStores, Found }: Stores) {
 }
 
 function list(page: Stores) {
-  const isNearestFirst = page.IsHere && !page.Searched
   return (
     <div class={css.list}>
       {result(page) && <p class={css.scope}>{result(page)}</p>}
       {page.Scope && <p class={css.scope}>{page.Scope}</p>}
       {!page.Searched && whereabouts(page)}
-      {isNearestFirst && nearest(page, page.Found[0]!)}
-      <LongList key={page.Searched} rowHeight={68} items={isNearestFirst ? page.Found.slice(1) : page.Found}>
+      <LongList key={page.Searched} rowHeight={68} items={page.Found}>
         {store => row(page, store)}
       </LongList>
     </div>

@@ -4,10 +4,12 @@ import { decimal, type Of, record } from '../../../runtime'
 export const MapViewRec = record({ Latitude: decimal(), Longitude: decimal(), Zoom: decimal() })
 export type MapView = Of<typeof MapViewRec>
 
-/** The programme doesn't know where each store lies. */
-export const hasPosition = ({ Latitude, Longitude }: Pick<MapView, 'Latitude' | 'Longitude'>) => Latitude !== 0 || Longitude !== 0
+export type Position = Pick<MapView, 'Latitude' | 'Longitude'>
 
-interface Place extends Pick<MapView, 'Latitude' | 'Longitude'> {
+/** The programme doesn't know where each store lies. */
+export const hasPosition = ({ Latitude, Longitude }: Position) => Latitude !== 0 || Longitude !== 0
+
+interface Place extends Position {
   Name: string
   Address: string
 }
