@@ -80,13 +80,12 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.look('RecoveryCouponDetail')
   await app.tap('Escolher este cupão')
   for (const place of [1, 2, 1]) await app.tap(marks.nth(place))
-  const recover = page.getByRole('button', { name: /^Recuperar \d+,\d\d/ })
-  const [said] = /\d+,\d\d/.exec((await recover.textContent())!)!
+  const recover = page.getByRole('button', { name: /^Recuperar\s*2/ })
   // It floats over the list, however long that is.
   expect((await recover.boundingBox())!.y).toBeLessThan(page.viewportSize()!.height)
   await app.look('recovery-chosen')
   await app.tapTwice(recover)
-  await app.sees(`+${said}`)
+  await app.sees(/\+\d+,\d\d/)
   expect(sent.filter(vouchers => vouchers.length)).toEqual([[expect.any(String), expect.any(String)]])
   await app.look('recovery-done')
 

@@ -21,7 +21,6 @@ import {
   couponsOf,
   detailOf,
   findMovement,
-  gainOf,
   invoiceAddress,
   isBought,
   isOwn,
@@ -119,13 +118,6 @@ answer(purchases.AssociateAudit, ({ Vouchers, ...receipt }, caller) => {
   if (!coupons.length || coupons.length < Vouchers.length || (isOneOnly && coupons.length > 1)) return { AreVouchersValid: false }
   const { Id, gain } = countForChallenges(account, () => recover(account, movement, coupons))
   return { ...asRecovered(caller, Id), IssuedBalance: gain, HasIssuedBalance: true }
-})
-
-answer(purchases.GetRecoverySaving, ({ Vouchers, ...receipt }, { account }) => {
-  const movement = recoverable(account, receipt)
-  if (!movement) return {}
-  const coupons = couponsFor(account, movement).filter(({ VoucherId }) => Vouchers.includes(VoucherId))
-  return { IssuedBalance: gainOf(account, movement, coupons).gain }
 })
 
 answer(purchases.GetRecoveryVouchers, ({ Brand, ...receipt }, { account, say }) => {

@@ -236,16 +236,11 @@ function savingAfterwards(account: Account, movement: Movement, coupons: Voucher
   }
 }
 
-/** What the balance gets when the purchase comes onto the card with these coupons. */
-export function gainOf(account: Account, movement: Movement, coupons: Voucher[]) {
-  const { saving, used } = savingAfterwards(account, movement, coupons)
-  return { saving, used, gain: roundTo(2, saving + (isOwn(account, movement) ? 0 : movement.saved)) }
-}
-
 /** Puts the purchase onto the card with these coupons, and their worth into the balance. One that doesn't count stays the cardholder's. */
 export function recover(account: Account, movement: Movement, coupons: Voucher[] = []) {
   const { Recovered } = purchasesPartOf(account)
-  const { saving, used, gain } = gainOf(account, movement, coupons)
+  const { saving, used } = savingAfterwards(account, movement, coupons)
+  const gain = roundTo(2, saving + (isOwn(account, movement) ? 0 : movement.saved))
   // Later than any number that a till gave before, so that the phone knows it as the newer one.
   const Id = `${today().replaceAll('-', '')}9${10_000 + Recovered.length}`
   Recovered.push({

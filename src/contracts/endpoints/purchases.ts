@@ -80,10 +80,6 @@ export const AssociateAudit = doneOnce(serverAction(screenOf('CouponRecovery'), 
   HasIssuedBalance: boolean(),
 }))
 
-/** What these coupons would add to the balance, together. */
-export const GetRecoverySaving = dataAction(screenOf('CouponRecovery'), 'GetRecoverySaving', { ...receipt, Vouchers: list(text()) },
-  { IssuedBalance: decimal() })
-
 const area = 'Velmora/UI_Rating/RatingArea'
 
 /** The reasons that go with a score, and how they are asked for. */

@@ -6,7 +6,7 @@ import { CouponListItem } from '../../../blocks/Coupon'
 import { FuelPartnerRule } from '../../../blocks/couponRules'
 import { couponOffer, exampleCoupon } from '../../../blocks/coupons'
 import { RecoverCouponButton } from '../../../blocks/RecoverCouponButton'
-import { AssociateAudit, GetRecoverySaving } from '../../../contracts/endpoints/purchases'
+import { AssociateAudit } from '../../../contracts/endpoints/purchases'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -37,9 +37,6 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
   GetLocalInsigniaById = new Source(this, undefined, async () => (await GetBrandById(this.inputs.InsigniaId))[0]?.LocalInsignia)
   GetCouponsCanUse = new Source<Coupon[]>(this, [], () => this.ReadCoupons(), { after: this.GetLocalInsigniaById })
 
-  /** What the chosen ones bring together, as the back end will count them. */
-  GetRecoverySaving = new Source(this, 0, () => this.ReadSaving(), { after: this.GetCouponsCanUse, failsQuietly: true })
-
   /** What was chosen when the recovery began: a second try sends the same. */
   Chosen: string[] = []
   PopUp: PopUp | undefined = undefined
@@ -63,11 +60,6 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
     return recoverableCoupons()
   }
 
-  async ReadSaving() {
-    const Vouchers = this.GetCouponsToUse.map(({ LocalRecoverVoucher }) => LocalRecoverVoucher.VoucherId)
-    return Vouchers.length ? (await GetRecoverySaving({ ...receiptOf(this.inputs), Vouchers })).IssuedBalance : 0
-  }
-
   OnReady() {
     const readAgain = (isDone: boolean) => (isDone ? this.backTo('Transactions') : this.GetCouponsCanUse.refresh())
     follow(this, [AddPurchase, RecoverCoupons], readAgain, this.inputs)
@@ -77,7 +69,6 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
     const before = this.GetCouponsCanUse.answer
     const givesWay = this.isZovo && !SelectedToUse && this.NumberOfSelectedCoupons > 0
     const after = (this.GetCouponsCanUse.answer = chosenAfter(before, Id, this.isZovo))
-    void this.GetRecoverySaving.refresh()
     await keepMarks(before, after)
     if (givesWay && !(await DevicePreferences.read()).DontShowMessageRecoveryZovoSelection) this.isOpenPopUpZovoSelection = true
   }
@@ -259,11 +250,7 @@ export default screen(RecoveryInputs, CouponRecovery, page => (
     </div>
     {page.NumberOfSelectedCoupons > 0 && (
       <FloatingContent>
-        <RecoverCouponButton
-          coupons={page.NumberOfSelectedCoupons}
-          saving={page.GetRecoverySaving.status === 'fetched' ? page.GetRecoverySaving.answer : 0}
-          onClick={() => page.Recovery(false)}
-        />
+        <RecoverCouponButton coupons={page.NumberOfSelectedCoupons} onClick={() => page.Recovery(false)} />
       </FloatingContent>
     )}
     {popUp(page)}
