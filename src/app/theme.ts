@@ -39,5 +39,3 @@ export function ChangeStatusBarColor(isRed: boolean) {
 
 export const ChangeStatusBarBlue = () => ChangeStatusBarByHex('#51AAAF', true)
 export const ChangeStatusBarDarkestRed = () => ChangeStatusBarByHex('#B5040A', true)
-export const ChangeStatusBarDarkRed = () => ChangeStatusBarByHex('#DE060E', true)
-export const ChangeStatusBarWhite = () => ChangeStatusBarByHex('#FFFFFF', false)

@@ -2,13 +2,13 @@ import type { ComponentChildren } from 'preact'
 import { Block, block, clock, type Moment, say } from '../runtime'
 import css from './countdowns.module.css'
 
-interface CountdownProps {
+export interface CountdownProps {
   /** Raised once: the same end is never told twice. */
   CountdownFinished?(): unknown
 }
 
 /** Compares clock times, since the phone sleeps between two ticks. */
-abstract class Counting<P extends CountdownProps> extends Block<P> {
+export abstract class Counting<P extends CountdownProps> extends Block<P> {
   now = clock()
   startedAt = this.now
   #end = NaN
@@ -46,7 +46,7 @@ abstract class Counting<P extends CountdownProps> extends Block<P> {
 const lengths: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 }
 
 /** The seconds in the periods of a format such as "hms"; the first one takes all that the others can't. */
-export function periods(seconds: number, format: string): string[] {
+function periods(seconds: number, format: string): string[] {
   return format.split('').map(letter => {
     const count = Math.floor(seconds / lengths[letter]!)
     seconds %= lengths[letter]!
@@ -54,7 +54,7 @@ export function periods(seconds: number, format: string): string[] {
   })
 }
 
-const labelled = (seconds: number, format: string, labels = format.split('')) =>
+export const labelled = (seconds: number, format: string, labels = format.split('')) =>
   periods(seconds, format)
     .map((count, place) => count + (labels[place] ?? ''))
     .join(' ')
@@ -87,30 +87,6 @@ export const CountdownCartao = block(
       <span>
         {children} {Compact ? periods(secondsLeft, Format).join(':') : labelled(secondsLeft, Format, Labels)}
       </span>
-    </span>
-  ),
-)
-
-interface UntilProps extends CountdownProps {
-  untilYear: number
-  /** 0 is January. */
-  untilMonth: number
-  untilDay: number
-  untilHour: number
-  untilMinute: number
-  untilSecond: number
-}
-
-export const Countdown = block(
-  class extends Counting<UntilProps> {
-    get end() {
-      const { untilYear, untilMonth, untilDay, untilHour, untilMinute, untilSecond } = this.inputs
-      return new Date(untilYear, untilMonth, untilDay, untilHour, untilMinute, untilSecond).getTime()
-    }
-  },
-  ({ secondsLeft }) => (
-    <span class={css.countdown} role="timer">
-      {labelled(secondsLeft, 'hms')}
     </span>
   ),
 )

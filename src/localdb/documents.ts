@@ -16,8 +16,6 @@ export const DataKeysRec = record({
   LeagueTickets: text('LeagueTickets'),
 })
 
-export const GetDataKeys = () => ({ Keys: DataKeysRec() })
-
 const GetLocalData = query({ LocalData }, (key: string) => sql`from LocalData where Key = ${key}`, 1)
 
 /** The stored text, or the empty one. */

@@ -3,7 +3,7 @@ import { DatabaseError } from '../localdb/connection'
 import { isOnline } from '../platform/network'
 import { RemoteError, say } from '../runtime'
 
-const messages = {
+export const messages = {
   NoConnectionText: () => say('Sem ligação', 'No connection'),
   InternetLostText: () =>
     say(
@@ -29,9 +29,6 @@ const messages = {
 export const somethingWentWrong = () => say('Algo correu mal. Tente novamente.', 'Something went wrong. Please try again.')
 
 export type MessagesRec = { [Key in keyof typeof messages]: Key }
-
-/** The keys that `GetMessage` knows. */
-export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(key => [key, key])) as MessagesRec
 
 export const GetMessage = (Input: keyof MessagesRec) => messages[Input]()
 

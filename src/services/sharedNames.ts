@@ -1,13 +1,20 @@
 /**
  * Names that are shared with the back end, links or earlier versions of the app, and that nothing here calls.
  * They stay as they are, slips included. What the app comes to need again moves to where it is used.
+ * Blocks that no screen places stand in `app/sharedNames.tsx`.
  */
 
 import { Get_Card_MailingToken_AccountAndVirtual } from '../contracts/endpoints/common'
 import * as server from '../contracts/endpoints/profile'
 import type { UserProfileRec } from '../contracts/records/Velmora_CS'
 import { CaseTypificationDetailRec } from '../contracts/records/Velmora_CS/orders'
-import { DataStructure_DevicePreferencesRec, DataStructure_UserPreferencesRec, DevicePreferences, document } from '../localdb/documents'
+import {
+  DataKeysRec,
+  DataStructure_DevicePreferencesRec,
+  DataStructure_UserPreferencesRec,
+  DevicePreferences,
+  document,
+} from '../localdb/documents'
 import {
   LocalCampaignRating,
   LocalCarouselQuickActions,
@@ -25,8 +32,35 @@ import { toHex } from '../platform/hex'
 import { shell } from '../platform/shell'
 import { boolean, dateTime, fromJSON, InvalidSession, list, type Long, type Moment, named, now, type Of, record, text } from '../runtime'
 import { profileOf } from './account'
+import { messages, type MessagesRec } from './messages'
 import { GetLocalAccountInfo } from './queries'
 import { readPurchase } from './scanning'
+
+// Calls that the back end answers to whoever makes them.
+export {
+  checkNIF,
+  GET_ChangeSplash,
+  GetRequestDomain,
+  RemoveOrAddPoints,
+  UnblockPinAccountByToken,
+  UnblockPinAccountByUserInfoGet,
+} from '../contracts/endpoints/app'
+export { CheckNIF, Halvesta } from '../contracts/endpoints/health'
+
+/** One option of a drop-down list, which travels as a list of `OptionsRec`. */
+export const SelectRec = record({ Code: text(), Value: text() })
+export const OptionsRec = record({ X_COMBO: SelectRec })
+
+/** What checking a field of a form gave. */
+export const InputValidationsRec = record({ Valid: boolean(true), ValidMessage: text() })
+
+/** An error whose code is a text. */
+export const TextTextRecord = record({ ErrorCode: text(), ErrorMessage: text() })
+
+export const GetDataKeys = () => ({ Keys: DataKeysRec() })
+
+/** The keys that `GetMessage` knows. */
+export const GetMessages = () => Object.fromEntries(Object.keys(messages).map(key => [key, key])) as MessagesRec
 
 export const DataStructure_VoucherRec = record({ InSync: named('inSync', boolean()) })
 export const Vouchers = document('Vouchers', DataStructure_VoucherRec)

@@ -1,16 +1,16 @@
 import { SendNavigationLog } from '../../logging/usageLog'
-import { backStep, Block, block, cameFromHistory, say } from '../../runtime'
+import { backStep, Block, block, say } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { BackIcon, CloseIcon } from '../../ui/icons'
 
-interface Log {
+export interface Log {
   LogPage?: string
   LogAction?: string
   LogValue?: string
   LogFunctionality?: string
 }
 
-abstract class HeaderIcon<P extends Log> extends Block<P> {
+export abstract class HeaderIcon<P extends Log> extends Block<P> {
   /** `backKey` does what the back key does. */
   abstract Leave(backKey: () => unknown): unknown
 
@@ -25,7 +25,7 @@ abstract class HeaderIcon<P extends Log> extends Block<P> {
   }
 }
 
-const backIcon = ({ Tap }: Pick<HeaderIcon<any>, 'Tap'>) => (
+export const backIcon = ({ Tap }: Pick<HeaderIcon<any>, 'Tap'>) => (
   <IconButton label={say('Voltar', 'Back')} onClick={Tap}>
     <BackIcon />
   </IconButton>
@@ -65,14 +65,4 @@ export const MenuIcon_X = block(
       <CloseIcon />
     </IconButton>
   ),
-)
-
-/** Stands on screens that opened a step of their own: from there one step back isn't enough. */
-export const MenuIconAssociation = block(
-  class extends HeaderIcon<Log> {
-    Leave() {
-      return this.back(cameFromHistory() ? 2 : 1)
-    }
-  },
-  backIcon,
 )

@@ -1,20 +1,10 @@
 import { serverAction, untilAnswered } from '../../runtime/endpoint'
-import { boolean, list, record, text } from '../../runtime/record'
+import { boolean, list, text } from '../../runtime/record'
 import { UserProfileRec } from '../records/Velmora_CS/identity'
 import { SavingsRec } from '../records/Velmora_Users_CS'
 
 /** What the programme saved the customer, by store brand and month. */
 export const Get_Savings_LM = serverAction('Velmora_MCS', 'Get_Savings_LM', {}, { Success: boolean(true), Savings: list(SavingsRec) })
-
-/** One option of a drop-down list, which travels as a list of `OptionsRec`. */
-export const SelectRec = record({ Code: text(), Value: text() })
-export const OptionsRec = record({ X_COMBO: SelectRec })
-
-/** What checking a field of a form gave. */
-export const InputValidationsRec = record({ Valid: boolean(true), ValidMessage: text() })
-
-/** An error whose code is a text. */
-export const TextTextRecord = record({ ErrorCode: text(), ErrorMessage: text() })
 
 /** The account joins or leaves the beta programme; `Message` is the reason. */
 export const ActivateBetaStatus = untilAnswered(serverAction('Velmora_MCS', 'ActivateBetaStatus', { Message: text() },

@@ -47,7 +47,7 @@ export async function StoreCalculateDistanceCache(UserLat: number, UserLong: num
   if (ForceCalculation || stores.some(isOff)) await LocalStoreDistance.replaceAll(distances)
 }
 
-/** Measures the given stores. With a `MinDistance`, in kilometres, only those that are no farther keep a distance. */
+/** Its name is shared, and no screen calls it. Measures the given stores. With a `MinDistance`, in kilometres, only those that are no farther keep a distance. */
 export async function CalculateStoresInRange(LocalStoresToCalculate: Store[], CurrentLat: number, CurrentLong: number, MinDistance = 0) {
   const distances = measure(LocalStoresToCalculate, CurrentLat, CurrentLong)
   const isInRange = ({ Distance }: Of<typeof LocalStoreDistance>) => !MinDistance || Distance <= MinDistance
