@@ -108,25 +108,34 @@ const consentsOf = accountPart('consents', person => {
 /** Whether the programme itself may write to the cardholder. */
 export const mayContact = (account: Account) => consentsOf(account).Partners[String(consentPartners[0]!.Id)]?.Allows_contact === true
 
+/** The channels as the cardholder sees them: coupons by e-mail come instead of those by post, and need the e-mail. */
+function channelsOf(account: Account) {
+  const { Channels } = consentsOf(account),
+    { IsVouchersByEmail } = preferencesOf(account)
+  return {
+    ...Channels,
+    Allows_address: Channels.Allows_address && !IsVouchersByEmail,
+    Allows_email: Channels.Allows_email || IsVouchersByEmail,
+  }
+}
+
 answer(calls.Fetch_GetPreferences, (_, { account }) => {
-  const { Channels, Partners } = consentsOf(account)
-  // Coupons by e-mail come instead of those by post, and need the e-mail.
-  const { IsVouchersByEmail } = preferencesOf(account)
-  const Allows_address = Channels.Allows_address && !IsVouchersByEmail,
-    Allows_email = Channels.Allows_email || IsVouchersByEmail
+  const { Partners } = consentsOf(account)
   return {
     Response: {
-      Channels: { ...Channels, Allows_address, Allows_email },
+      Channels: channelsOf(account),
       Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })),
     },
   }
 })
 
 answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partners } }, { account }) => {
-  const consents = consentsOf(account)
+  const consents = consentsOf(account),
+    shown = channelsOf(account)
   if (Partners.some(({ Id }) => !consents.Partners[String(Id)])) return { IsSuccess: false }
-  consents.Channels = Channels
-  if (Channels.Allows_address || !Channels.Allows_email) setPreference(account, 'IsVouchersByEmail', false)
+  const changed = Object.fromEntries(Object.entries(Channels).filter(([name, isOn]) => isOn !== shown[name as keyof typeof shown]))
+  Object.assign(consents.Channels, changed)
+  if (changed.Allows_address || changed.Allows_email === false) setPreference(account, 'IsVouchersByEmail', false)
   for (const { Id, Allows_contact } of Partners) consents.Partners[String(Id)] = { Allows_contact, Allows_contact_modified: now() }
   return { IsSuccess: true }
 })

@@ -57,5 +57,9 @@ export const SaveBillingData = untilAnswered(serverAction(billing, 'SaveBillingD
 export const checkNIF = serverAction(billing, 'checkNIF', { pNIF: text() }, { pValid: integer(99) })
 
 export const Fetch_GetPreferences = dataAction(communications, 'Fetch_GetPreferences', {}, { Response: ContactPreferencesGet_ResponseRec })
+/**
+ * All channels travel, as they were fetched but for what the cardholder has changed: only a channel that differs from what
+ * `Fetch_GetPreferences` gives now is a consent given or taken back. Of the partners only the changed ones travel.
+ */
 export const Set_ContactsPreferences = untilAnswered(serverAction(communications, 'Set_ContactsPreferences',
   { ContactPreferences: PatchContactPreferencesRequest_OvapisRec }, { IsSuccess: boolean() }))

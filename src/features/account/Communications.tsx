@@ -75,13 +75,14 @@ class Communications extends AccountScreen {
    */
   async Store(change: { Channels?: Partial<Of<typeof ContactPreferencesGet_ChannelRec>>; Partner?: Partner }) {
     const { Response } = await Fetch_GetPreferences()
-    const Channels = { ...Response.Channels, ...change.Channels }
-    const ContactPreferences = { Channels, Partners: change.Partner ? [change.Partner] : [] }
-    const { IsSuccess } = await Set_ContactsPreferences({ ContactPreferences })
+    const { IsSuccess } = await Set_ContactsPreferences({
+      ContactPreferences: { Channels: { ...Response.Channels, ...change.Channels }, Partners: change.Partner ? [change.Partner] : [] },
+    })
     if (!IsSuccess) return SnackBar(say('Não foi possível guardar. Fica como estava.', 'This couldn’t be saved. It stays as it was.'))
+    const { Channels, Partners } = this.Fetch_GetPreferences.answer
     this.Fetch_GetPreferences.answer = {
-      Channels,
-      Partners: Response.Partners.map(partner => (partner.Id === change.Partner?.Id ? change.Partner : partner)),
+      Channels: { ...Channels, ...change.Channels },
+      Partners: Partners.map(partner => (partner.Id === change.Partner?.Id ? change.Partner : partner)),
     }
   }
 
@@ -94,8 +95,11 @@ class Communications extends AccountScreen {
   ConfirmChannel() {
     return this.busy(async () => {
       await this.Store({ Channels: { [this.ChannelSelected]: this.IsChannelWanted } })
-      // Whoever wants coupons by post, or no e-mail, gets none by e-mail any more, and the account's settings say so.
-      if (this.ChannelSelected === 'Allows_address' || this.ChannelSelected === 'Allows_email') TriggerOfflineDataSync('AccountInfo')
+      // Whoever wants coupons by post, or no e-mail, gets none by e-mail any more: the account's settings say so, and the other channel.
+      if (this.ChannelSelected === 'Allows_address' || this.ChannelSelected === 'Allows_email') {
+        TriggerOfflineDataSync('AccountInfo')
+        await this.Fetch_GetPreferences.catchUp()
+      }
       this.ShowChannelPopup = false
     })
   }

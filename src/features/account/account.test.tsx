@@ -173,6 +173,18 @@ test('one consent changes, and what another phone changed meanwhile stays', asyn
   expect((await consents()).Partners).toEqual(before.Partners)
 })
 
+test('coupons by e-mail leave the consents as they were once they are off again, whatever else was changed meanwhile', async () => {
+  const channels = async () => (await Fetch_GetPreferences()).Response.Channels
+  const set = async (change: object) =>
+    Set_ContactsPreferences({ ContactPreferences: { Channels: { ...(await channels()), ...change }, Partners: [] } })
+  await set({ Allows_email: false, Allows_address: true })
+  const before = await channels()
+  await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
+  await set({ Allows_mobile_phone: false })
+  await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: false })
+  expect(await channels()).toEqual({ ...before, Allows_mobile_phone: false })
+})
+
 test.each([
   ['post', 2, 'Allows_address', true],
   ['no e-mail', 1, 'Allows_email', false],
