@@ -198,30 +198,21 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
   ],
   [
     'a lost phone',
-    'isn’t open because its owner needs no PIN any more',
+    'still asks for the PIN when its owner needs none any more on another one',
     async () => {
       const lost = phoneOf(account)
       transport.send = phoneOf(account)
       await IsAccountBlocked()
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
       await RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: false })
+      const own = await GetUserInformation()
       transport.send = lost
-      return (await GetUserInformation()).IsSignedIn
+      return [own, await GetUserInformation()].map(({ IsSignedIn, IsPinNeeded }) => [IsSignedIn, IsPinNeeded])
     },
-    false,
-  ],
-  [
-    'a lost phone',
-    'that needed no PIN asks for it once its owner wants one again',
-    async () => {
-      const lost = phoneOf(account)
-      preferencesOf(account).IsPinProtected = false
-      transport.send = phoneOf(account)
-      await RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: true })
-      transport.send = lost
-      return refusalOf(GenerateCheckout_())
-    },
-    'Velmora_CS.NotAuthenticated',
+    [
+      [true, false],
+      [true, true],
+    ],
   ],
   [
     'a lost phone',
@@ -247,15 +238,16 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       const lost = phoneOf(account),
         pay = () => Payments({ QRCodeComerciante: openSale('9.99') }, step())
       paymentsOf(account).Preferences.IsActive = false
+      for (const session of Object.values(state.sessions)) session.OpensWithoutPin = true
       transport.send = phoneOf(account)
       await IsAccountBlocked()
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
       await PaymentSettings.SetCustomerPreferences({ IsActive: true })
       const own = (await pay()).Success
       transport.send = lost
-      return [own, await refusalOf(pay())]
+      return [own, (await GetUserInformation()).IsSignedIn, await refusalOf(pay())]
     },
-    [true, 'InvalidSession'],
+    [true, true, 'Velmora_CS.NotAuthenticated'],
   ],
   [
     'a lost phone',
@@ -390,7 +382,7 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'pays no more to others in small sums than at once',
     async () => {
       const outcomes = []
-      preferencesOf(account).IsPinProtected = false
+      for (const session of Object.values(state.sessions)) session.OpensWithoutPin = true
       for (const amount of ['30.00', '20.00', '0.01']) {
         // Opened anew each time, without a PIN.
         await GetUserInformation()

@@ -5,7 +5,6 @@ import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../../src/cont
 import { takeOff, unblock } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { switches } from '../development/switches'
-import { preferencesOf } from '../account/preferences'
 import type { Visitor } from '../runtime/sessions'
 
 /** Nothing while this version may be used. */
@@ -25,8 +24,8 @@ export const versionLock = (visitor: Visitor) =>
 
 answer(GetUserInformation, ({ Token }, visitor) => {
   const RecoverSessionToken = Token && !visitor.session ? visitor.restore(Token) : ''
-  const { account } = visitor
-  const IsPinNeeded = !account || account.IsPinBlocked || account.Orders.ResetPin || preferencesOf(account).IsPinProtected
+  const { account, session } = visitor
+  const IsPinNeeded = !account || account.IsPinBlocked || account.Orders.ResetPin || !session?.OpensWithoutPin
   if (!IsPinNeeded) visitor.letIn()
   if (account) account.HasNewCredentials = false
   return {

@@ -5,12 +5,12 @@ import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
 import { now } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
-import { endOtherSessions, shut } from '../runtime/accounts'
+import { endOtherSessions } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { addTo } from '../runtime/dataSets'
 import { billingOf } from './billing'
-import { preferencesOf, setPreference } from './preferences'
+import { preferencesOf, preferencesOn, setPreference } from './preferences'
 import { consentPartners } from './consents.content'
 
 /** What the programme knows of the person, as the app has changed it. The telephone is where to reach them, not what they sign in with. */
@@ -31,14 +31,12 @@ const settings = Object.keys(calls.Setting) as (keyof typeof calls.Setting)[]
 answer(calls.RefreshSettings, ({ Setting, IsOn }, caller) => {
   const name = settings.find(name => calls.Setting[name] === Setting)
   if (!name) return {}
-  // Afterwards nobody is asked who opens the app: a phone that its owner no longer has mustn't be open too.
-  if (name === 'IsPinProtected' && !IsOn) {
-    caller.demandProof('security')
-    endOtherSessions(caller.account, caller.session)
-  }
-  if (name === 'IsPinProtected' && IsOn && !preferencesOf(caller.account).IsPinProtected) shut(caller.account, caller.session)
-  setPreference(caller.account, name, IsOn)
-  return { IsSuccess: true, UserPreferences: preferencesOf(caller.account) }
+  if (name === 'IsPinProtected') {
+    // Afterwards nobody is asked who opens the app.
+    if (!IsOn) caller.demandProof('security')
+    caller.session.OpensWithoutPin = !IsOn
+  } else setPreference(caller.account, name, IsOn)
+  return { IsSuccess: true, UserPreferences: preferencesOn(caller) }
 })
 
 answer(calls.GetDocId, (_, { account }) => ({ Doc_Id: detailsOf(account).DocId }))

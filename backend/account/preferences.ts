@@ -4,10 +4,17 @@ import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { onItsDay } from '../runtime/due'
+import type { Caller } from '../runtime/sessions'
 import { nextMonth } from '../programme/dates'
 
 /** What the cardholder chose for the account, on whichever phone. */
-export const preferencesOf = accountPart('preferences', () => UserPreferencesRec({ IsPinProtected: true }))
+export const preferencesOf = accountPart('preferences', () => UserPreferencesRec())
+
+/** The same as a phone shows it: whether the app asks for the PIN concerns that phone alone. */
+export const preferencesOn = ({ account, session }: Pick<Caller, 'account' | 'session'>) => ({
+  ...preferencesOf(account),
+  IsPinProtected: !session.OpensWithoutPin,
+})
 
 export function setPreference(account: Account, name: keyof Of<typeof UserPreferencesRec>, isOn: boolean) {
   preferencesOf(account)[name] = isOn

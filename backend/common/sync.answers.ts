@@ -16,7 +16,7 @@ import { ownCouponsOf } from '../coupons/store'
 import { whole } from '../runtime/dataSets'
 import { fails, switches } from '../development/switches'
 import { canPlay } from '../games/games'
-import { preferencesOf } from '../account/preferences'
+import { preferencesOn } from '../account/preferences'
 import { externalApps } from '../more/apps.content'
 import { insignias } from '../programme/brands'
 import { personOf } from '../programme/cardholders'
@@ -29,9 +29,10 @@ import { relationships } from '../more/relationships.content'
 import { stores } from '../programme/stores'
 import { campaignsFor, ownMovementsOf, ownPurchasesOf, wordsOf } from '../purchases/purchases'
 import { digest } from '../runtime/secrets'
+import type { Caller } from '../runtime/sessions'
 import { versionLock } from '../access/start.answers'
 
-const profileOf = (account: Account) =>
+const profileOf = ({ account, session }: Caller) =>
   core.UserProfileRec({
     UserId: String(account.VirtualCardNumber),
     Name: account.UserName,
@@ -45,7 +46,7 @@ const profileOf = (account: Account) =>
       UserProfile_Email: account.Email,
       UserProfile_PostalCode: accountInfoOf(account).PostalCode,
       UserProfile_BlockedWrongPin: account.IsPinBlocked,
-      Preferences: preferencesOf(account),
+      Preferences: preferencesOn({ account, session }),
       AppFeatures: DataAppFeaturesRec({
         PlayBanner: true,
         ShowLocationInApp: true,
@@ -107,7 +108,7 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
   const banners = home.homeBanners(ownCoupons, say)
   return {
     Sync_Selective_CS: core.Sync_Selective_CSRec({
-      UserProfile: await fetched('UserProfile', () => profileOf(account)),
+      UserProfile: await fetched('UserProfile', () => profileOf(caller)),
       Sync_AccountInfo: await fetched('AccountInfo', () => accountInfoOf(account)),
       Sync_TopUp: await fetched('TopUp', () => whole(core.Sync_TopUpRec, account)),
       Sync_BetaTesterStatus: await fetched('BetaTesterStatus', () => ({

@@ -7,7 +7,7 @@ import {
 import * as screens from '../../src/contracts/endpoints/paymentCards'
 import * as steps from '../../src/contracts/endpoints/payments'
 import * as till from '../../src/contracts/endpoints/till'
-import { endOtherSessions } from '../runtime/accounts'
+import { shut } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
 import { formFor } from '../development/cardForm'
 import type { Account } from '../runtime/cardholder'
@@ -60,10 +60,10 @@ for (const { SetCustomerPreferences } of [screens.PaymentSettings, SubscriptionP
   answer(SetCustomerPreferences, ({ IsActive, IfPossibleUseCardFood }, caller) => {
     if (switches.IsPaymentServiceDown) return { Success: false }
     const { Preferences } = paymentsOf(caller.account)
-    // Switched on, the code at the till pays: not on a phone that its owner no longer has.
+    // Switched on, the code at the till pays: not on a phone that its owner no longer has. The others go on with the PIN.
     if (IsActive && !Preferences.IsActive) {
       caller.demandProof('paymentMethods')
-      endOtherSessions(caller.account, caller.session)
+      shut(caller.account, caller.session)
     }
     Preferences.IsActive = IsActive
     Preferences.Preferences.IfPossibleUseFoodCard = IfPossibleUseCardFood

@@ -17,7 +17,8 @@ const sessionsOf = ({ CardNumber }: Account) => Object.entries(state.sessions).f
 
 /** What the PIN has opened on a phone is shut, and the till no longer takes the codes that it shows: to go on it needs the PIN. */
 export function shut(account: Account, except?: Session) {
-  for (const [, session] of sessionsOf(account)) if (session !== except) session.Run = session.Checkouts = undefined
+  for (const [, session] of sessionsOf(account))
+    if (session !== except) session.Run = session.Checkouts = session.OpensWithoutPin = undefined
 }
 
 export const attemptsLeft = ({ account, session }: Caller, secret: Secret) =>

@@ -2,7 +2,6 @@ import type { FastifyReply, FastifyRequest } from 'fastify'
 import { addMinutes, now, nullMoment } from '../../src/runtime/dates'
 import type { ProofOf, WayIn } from '../../src/runtime/endpoint'
 import { InvalidSession, NotAuthenticated, ProofNeeded } from '../../src/runtime/errors'
-import { preferencesOf } from '../account/preferences'
 import type { Account } from './cardholder'
 import { digest, newSecret } from './secrets'
 import { state, type Session } from './state'
@@ -17,11 +16,17 @@ export interface Variables {
   Theme?: string
 }
 
-/** The title above the keypad, whatever is said below it. Somebody else may have begun it and handed them the phone. */
+/**
+ * The title above the keypad, whatever is said below it. Somebody else may have begun it and handed them the phone. Where other phones
+ * are signed out by it, it says that too.
+ */
 const purposes: Record<ProofOf, Words> = {
   security: ['Mudar a segurança da conta', 'Change your account’s security'],
   password: ['Mudar a palavra-passe', 'Change your password'],
-  contacts: ['Mudar o seu e-\u2060mail ou telefone', 'Change your e-\u2060mail or phone number'],
+  contacts: [
+    'Mudar o seu e-\u2060mail ou telefone e sair nos outros telemóveis',
+    'Change your e-\u2060mail or phone number and sign out on other phones',
+  ],
   invoices: ['Mudar os dados das faturas', 'Change your invoice details'],
   paymentMethods: ['Mudar os meios de pagamento', 'Change how you pay'],
   payment: ['Pagar', 'Pay'],
@@ -99,10 +104,10 @@ export class Visitor {
 
   /** Opens what lies behind the PIN for the run that calls, and ends that of any other. */
   letIn() {
-    const { session, account } = this
+    const { session } = this
     session!.Run = { ProvenUntil: nullMoment, ...this.#open, Key: this.#run, Until: addMinutes(now(), 24 * 60) }
     // Without one nobody has given a PIN.
-    if (preferencesOf(account!).IsPinProtected) session!.PaidWithoutPin = 0
+    if (!session!.OpensWithoutPin) session!.PaidWithoutPin = 0
   }
 
   /** What lies behind the PIN is open for the run that calls. */

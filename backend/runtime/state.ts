@@ -26,6 +26,8 @@ export interface Session {
     /** What it was last demanded for. */
     AskedFor?: ProofOf
   }
+  /** Its cardholder wants no PIN when the app opens on it. */
+  OpensWithoutPin?: boolean
   /** The codes that it shows and the till takes, each until it is used or over. */
   Checkouts?: { CheckoutCode: string; Until: Moment; CouponIds: string[] }[]
   /** Wrong PINs, card numbers and e-mailed codes in a row from this phone, until the cardholder proves who they are. */

@@ -132,7 +132,10 @@
       open() {
         show(this.container, {
           title: say('Alterar a palavra-passe', 'Change your password'),
-          text: say('Vai precisar dela quando entrar noutro telemóvel.', 'You’ll need it when you sign in on another phone.'),
+          text: say(
+            'Nos outros telemóveis tem de entrar outra vez, com a nova.',
+            'On other phones you’ll have to sign in again, with the new one.',
+          ),
           fields:
             password('password', say('Palavra-passe atual', 'Current password'), missingPassword(), 'autocomplete="current-password"') +
             password(

@@ -12,7 +12,7 @@ const communications = 'Velmora/UI_More/Communications'
 
 export const GetBiometric_Types = forAnyone(serverAction(hub, 'GetBiometric_Types', ...biometricTypes))
 
-/** The settings that belong to the account, by the numbers under which they travel. */
+/** The settings that the back end keeps, by the numbers under which they travel. */
 export const Setting = { IsElectronicInvoiceOn: 2, IsVouchersByEmail: 3, IsPrintCouponsPostTransaction: 4, IsPinProtected: 5 } as const
 
 /** Changes one setting, and gives back how all of them stand now. */

@@ -20,6 +20,7 @@ export const DataAppFeaturesRec = record({
 /** What the cardholder chose for the account. */
 export const UserPreferencesRec = record({
   IsElectronicInvoiceOn: boolean(),
+  /** On this phone; the others go for all of them. */
   IsPinProtected: boolean(),
   IsVouchersByEmail: boolean(),
   IsPrintCouponsPostTransaction: boolean(),

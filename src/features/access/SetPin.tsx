@@ -88,7 +88,7 @@ export default screen(Inputs, SetPin, page => (
     ) : (
       <NewPinEntry
         title={say('Escolha outro PIN', 'Choose a new PIN')}
-        text={say('O de agora deixa de abrir a app.', 'The old one will no longer open the app.')}
+        text={say('Nos outros telemóveis tem de entrar outra vez.', 'On other phones you’ll have to sign in again.')}
         OnNewPin={page.PinCodeSetPin}
       />
     )}

@@ -295,7 +295,7 @@ export default screen(Inputs, AccountManagement, page => {
             <Switch
               start={<LockIcon />}
               label={say('Proteger acesso à App', 'Protect the app')}
-              detail={say('Pede o PIN ao abrir', 'Asks for the PIN when it opens')}
+              detail={say('Pede o PIN ao abrir neste telemóvel', 'Asks for the PIN when it opens on this phone')}
               isOn={IsPinProtected}
               onClick={() => page.RefreshSettings('IsPinProtected')}
             />
