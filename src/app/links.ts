@@ -1,11 +1,8 @@
 import { call, openAddress } from '../platform/browser'
-import { say } from '../runtime'
-import { SnackBar } from '../services/messages'
+import { sayItDidNotOpen } from '../services/messages'
 
 /** Opens an address in the phone's own browser. False when it isn't one that may be opened. */
 export const OpenInAppBrowserWrapper = (Url: string) => openAddress(Url, 'system')
-
-export const sayItDidNotOpen = () => SnackBar(say('Não foi possível abrir a página.', 'The page couldn’t be opened.'))
 
 /** Opens a link of our content over the app, or in the phone's own browser. */
 export function OpenUrlView(Url: string, place: 'system' | 'inApp' = 'inApp') {

@@ -62,10 +62,11 @@ const openWithTap = (address: string) =>
 
 /**
  * The same for an address that has yet to come, within `busy`. An iPhone opens a second page only in the tap itself: it waits there,
- * empty, where the address by itself would need another tap.
+ * where the address by itself would need another tap.
  */
 export async function openComing(coming: Promise<string>, place: 'system' | 'inApp'): Promise<boolean> {
   const page = shell.openAddress ? null : open('')
+  page?.document.write(`<meta name="color-scheme" content="light dark"><title>Velmora</title><p>${say('A abrir…', 'Opening…')}</p>`)
   const address = await coming.catch(error => {
     page?.close()
     throw error
@@ -80,19 +81,20 @@ export async function openComing(coming: Promise<string>, place: 'system' | 'inA
   return true
 }
 
-/** A tap on markup that isn't ours: its links would put their pages in the app's place. */
-export function openLink(tap: MouseEvent) {
+/** A tap on markup that isn't ours: its links would put their pages in the app's place. False when it was on one that leads nowhere. */
+export function openLink(tap: MouseEvent): boolean {
   const link = (tap.target as Element).closest('a')
-  if (!link) return
+  if (!link) return true
   tap.preventDefault()
-  openAddress(link.getAttribute('href') ?? '')
+  return openAddress(link.getAttribute('href') ?? '')
 }
 
 /** Whether the phone has this app. A browser doesn't tell. */
 export const hasApp = async (name: string) => (await shell.hasApp?.(name)) ?? false
 
-/** The first number of "210 000 000 / 210 000 001", and of "210 000 000 (chamada para a rede fixa nacional)". */
-export const call = (words: string) => openAddress(`tel:${/\+?\d(\)?(\s*|[.-])\d)*/.exec(words)?.[0].replace(/[\s().-]/g, '') ?? ''}`)
+/** The first number of "+351 (210) 000 000 / 210 000 001", and of "210 000 000 (chamada para a rede fixa nacional)". */
+export const call = (words: string) =>
+  openAddress(`tel:${/(\+\d+\s*\()?\+?\d(\)?(\s*|[.-])\d)*/.exec(words)?.[0].replace(/[\s().-]/g, '') ?? ''}`)
 
 /** Puts a text where it can be pasted from. False when the phone doesn't let it. */
 export const copyText = (text: string) =>

@@ -1,5 +1,5 @@
 import { addDays, type Day } from '../runtime/dates'
-import { shareFile } from './files'
+import { saveFile } from './files'
 import { shell } from './shell'
 
 export interface CalendarDay {
@@ -30,7 +30,7 @@ const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n
 
 const date = (day: Day) => day.replaceAll('-', '')
 
-/** A whole day with a reminder on the evening before. */
+/** A whole day with a reminder on the evening before; where that is over already, on its morning. */
 export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new Date()) =>
   [
     'BEGIN:VCALENDAR',
@@ -47,7 +47,7 @@ export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new D
     'BEGIN:VALARM',
     'ACTION:DISPLAY',
     `DESCRIPTION:${escaped(Title)}`,
-    'TRIGGER:-PT6H',
+    `TRIGGER:${now < new Date(`${addDays(Day, -1)}T18:00`) ? '-PT6H' : 'PT9H'}`,
     'END:VALARM',
     'END:VEVENT',
     'END:VCALENDAR',
@@ -57,10 +57,11 @@ export const calendarFile = ({ Id, Title, Notes, Day }: CalendarDay, now = new D
     .join('\r\n')
 
 /**
- * Puts a day into the phone's calendar, or hands over a calendar file where
- * the app can't reach it. False when the cardholder changed their mind.
+ * Puts a day into the phone's calendar. Where the app can't reach that, it saves a file: the day is there once somebody opens it.
+ * Nothing happens when the cardholder changes their mind.
  */
-export const addToCalendar = async (day: CalendarDay): Promise<boolean> =>
-  shell.addToCalendar
-    ? shell.addToCalendar(day)
-    : shareFile(new File([calendarFile(day)], `velmora-${day.Day}.ics`, { type: 'text/calendar' }))
+export async function addToCalendar(day: CalendarDay): Promise<'added' | 'saved' | undefined> {
+  if (shell.addToCalendar) return (await shell.addToCalendar(day)) ? 'added' : undefined
+  saveFile(new File([calendarFile(day)], `velmora-${day.Day}.ics`, { type: 'text/calendar' }))
+  return 'saved'
+}

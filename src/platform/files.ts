@@ -14,14 +14,18 @@ export async function shareFile(file: File): Promise<boolean> {
     } catch (failure) {
       if ((failure as Error).name === 'AbortError') return false
     }
+  saveFile(file)
+  return true
+}
+
+export function saveFile(file: File) {
   // Nothing covers the button: a double tap would save it twice.
   const at = performance.now()
-  if (file.name === saved.name && at - saved.at < 1000) return true
+  if (file.name === saved.name && at - saved.at < 1000) return
   saved = { name: file.name, at }
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-  return true
 }

@@ -30,9 +30,14 @@ test.each([
 
 test('of all that stands beside a telephone number, only the number is called', () => {
   const dial = vi.spyOn(location, 'assign').mockReturnValue()
-  const numbers = ['210 000 000 (chamada para a rede fixa nacional)', '(+351) 210\u00A0000\u00A0001 / 02', 'Tel.: 210-000-002 (9h às 18h)']
+  const numbers = [
+    '210 000 000 (chamada para a rede fixa nacional)',
+    '(+351) 210\u00A0000\u00A0001 / 02',
+    'Tel.: 210-000-002 (9h às 18h)',
+    '+351 (210) 000 003',
+  ]
   numbers.forEach(call)
-  expect(dial.mock.calls.flat()).toEqual(['tel:210000000', 'tel:+351210000001', 'tel:210000002'])
+  expect(dial.mock.calls.flat()).toEqual(['tel:210000000', 'tel:+351210000001', 'tel:210000002', 'tel:+351210000003'])
   dial.mockRestore()
 })
 
@@ -70,7 +75,7 @@ test.each([
   [new Error('No network'), [], 1],
   ['https://a.example', [['https://a.example']], 0],
 ])('the page that opens in the tap goes on to %s once that has come, and stays open only for an address', async (answer, gone, closed) => {
-  const page = { location: { replace: vi.fn() }, close: vi.fn() }
+  const page = { document: { write: vi.fn() }, location: { replace: vi.fn() }, close: vi.fn() }
   vi.spyOn(window, 'open')
     .mockReset()
     .mockReturnValue(page as never)
@@ -169,6 +174,13 @@ test('a calendar file holds any text as a text, in lines that calendars read', (
   expect(lines).toContain(`DESCRIPTION:Até 3 €\\; em pão\\, bolos\\nEND:VEVENT\\n${'é'.repeat(90)}`)
   expect(lines).toContain('DTEND;VALUE=DATE:20270101')
 })
+
+test.each([
+  ['2026-12-30T17:59', '-PT6H'],
+  ['2026-12-30T18:01', 'PT9H'],
+])('at %s a reminder of the next day is still to come', (now, trigger) =>
+  expect(calendarFile({ Id: 'a', Title: '25%', Notes: '', Day: '2026-12-31' }, new Date(now))).toContain(`TRIGGER:${trigger}\r\n`),
+)
 
 test('a script in whose place a page came is fetched again, and then once', async () => {
   const scripts: HTMLScriptElement[] = []

@@ -112,3 +112,5 @@ export function SnackBar_Hide() {
   queue.shift()
   show()
 }
+
+export const sayItDidNotOpen = () => SnackBar(say('Não foi possível abrir a página.', 'The page couldn’t be opened.'))

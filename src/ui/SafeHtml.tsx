@@ -2,6 +2,7 @@ import DOMPurify from 'dompurify'
 import { useMemo } from 'preact/hooks'
 import { openLink } from '../platform/browser'
 import { markupOf } from '../runtime/markup'
+import { sayItDidNotOpen } from '../services/messages'
 import css from './SafeHtml.module.css'
 
 const clean = (text: string) =>
@@ -15,5 +16,5 @@ const clean = (text: string) =>
 /** A text with markup from outside: formatting, pictures and links stay, whatever could run goes. Links open in the phone's browser. */
 export function SafeHtml({ HtmlText, lang }: { HtmlText: string; lang?: string }) {
   const __html = useMemo(() => clean(HtmlText), [HtmlText])
-  return <div class={css.html} lang={lang} onClick={openLink} dangerouslySetInnerHTML={{ __html }} />
+  return <div class={css.html} lang={lang} onClick={tap => openLink(tap) || sayItDidNotOpen()} dangerouslySetInnerHTML={{ __html }} />
 }

@@ -1,7 +1,8 @@
 import { placeOf } from '../../app/destinations'
-import { OpenUrlView, sayItDidNotOpen } from '../../app/links'
+import { OpenUrlView } from '../../app/links'
 import { Context, EndPointType } from '../../contracts/records/tables'
 import type { Logic, Long } from '../../runtime'
+import { sayItDidNotOpen } from '../../services/messages'
 
 /** Opens a place of the app that content of the home page names. One that this version doesn't know would lead here again. */
 export async function GoToEndPointType_Internal(

@@ -17,6 +17,7 @@ import { permissionState } from '../../platform/permissions'
 import { boolean, cameFromHistory, CommunicationError, now, type Of, record, say, screen, Source, today } from '../../runtime'
 import { findNetwork } from '../../services/connection'
 import { CheckLocationPermissions } from '../../services/device'
+import { sayItDidNotOpen } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
 import { Button } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
@@ -155,11 +156,9 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     )
   }
 
-  GoToYearlyRecap() {
-    return openComing(
-      GoTo_YearlyRecap({ Origin: 'More' }).then(({ Out_Url }) => Out_Url),
-      'inApp',
-    )
+  async GoToYearlyRecap() {
+    const coming = GoTo_YearlyRecap({ Origin: 'More' }).then(({ Out_Url }) => Out_Url)
+    if (!(await openComing(coming, 'inApp'))) sayItDidNotOpen()
   }
 
   async GoToProductTrials() {

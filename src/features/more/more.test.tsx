@@ -17,6 +17,7 @@ import {
 import { Settings_Change } from '../../localdb/settings'
 import { withdrawn } from '../../platform/permissions'
 import { addDays, antiForgery, backStep, today, transport, Velmora } from '../../runtime'
+import { notice } from '../../services/messages'
 import { ForgetCardholder } from '../../sync/run'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
 import InformationDetail from './InformationDetail'
@@ -102,11 +103,14 @@ test.each([
   withdrawn.Position = false
 })
 
-test('a tap on “Your year” opens its page', async () => {
-  transport.send = async () => Response.json({ Out_Url: 'https://ano.example/' })
-  const page = { location: { replace: vi.fn() }, close: vi.fn() }
+test('a tap on “Your year” opens its page, or says that there is none', async () => {
+  const page = { document: { write: vi.fn() }, location: { replace: vi.fn() }, close: vi.fn() }
   vi.spyOn(window, 'open').mockReturnValue(page as never)
   draw(More)
+  transport.send = async () => Response.json({ Out_Url: '' })
+  button('O seu ano')!.click()
+  await vi.waitFor(() => expect(notice.Message).toBe('Não foi possível abrir a página.'))
+  transport.send = async () => Response.json({ Out_Url: 'https://ano.example/' })
   button('O seu ano')!.click()
   await vi.waitFor(() => expect(page.location.replace).toHaveBeenCalledWith('https://ano.example/'))
 })

@@ -17,8 +17,10 @@ import { turnOf, TurnTicket_DeleteExceededTolerance } from './tickets/turns'
 
 test.each([
   ['iPhone', 40.2, -8.4, 'maps://?q=40.2,-8.4'],
-  ['Android', 40.2, -8.4, 'geo:?q=40.2,-8.4&z=15'],
-  ['Android', 0, 0, 'geo:?q=Zefi%2C%20Rua%201&z=15'],
+  ['Android 14; Mobile', 40.2, -8.4, 'geo:?q=40.2,-8.4&z=15'],
+  ['Android 14; Mobile', 0, 0, 'geo:?q=Zefi%2C%20Rua%201&z=15'],
+  ['Android 14; Tablet', 40.2, -8.4, 'https://www.google.com/maps/dir/?api=1&destination=40.2,-8.4'],
+  ['Windows', 0, 0, 'https://www.google.com/maps/dir/?api=1&destination=Zefi%2C%20Rua%201'],
 ])('%s finds the way to a store at %d, %d', (phone, Latitude, Longitude, address) =>
   expect(mapAddress(phone, { Name: 'Zefi', Address: 'Rua 1', Latitude, Longitude })).toBe(address),
 )

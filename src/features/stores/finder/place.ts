@@ -14,10 +14,12 @@ interface Place extends Position {
   Address: string
 }
 
-/** The phone's own map app finds a store without a position by its address. */
+/** The way to a store in the phone's own map app, or on a page where there may be none. A store without a position is found by its address. */
 export function mapAddress(phone: string, store: Place) {
   const place = hasPosition(store) ? `${store.Latitude},${store.Longitude}` : encodeURIComponent(`${store.Name}, ${store.Address}`)
-  return phone.includes('iPhone') ? `maps://?q=${place}` : `geo:?q=${place}&z=15`
+  if (phone.includes('iPhone')) return `maps://?q=${place}`
+  // An Android tablet is one without the second word, and may have no map app.
+  return /Android.*Mobile/.test(phone) ? `geo:?q=${place}&z=15` : `https://www.google.com/maps/dir/?api=1&destination=${place}`
 }
 
 /** The street and the town: nobody looks for a store by its postal code. */
