@@ -4,7 +4,7 @@ import css from './Coupon.module.css'
 import { couponDue, couponName, couponOffer, couponSaving, IsAppExclusive, IsXmasExclusive, type CouponRow } from './coupons'
 import { Badge_Label, ExclusiveApp_Label } from './labels'
 import { CheckMark } from '../ui/CheckMark'
-import { ClockIcon, TicketIcon } from '../ui/icons'
+import { ClockIcon, HeartIcon, TicketIcon } from '../ui/icons'
 import { ImageControl } from '../ui/ImageControl'
 
 export const Labels = ({ CouponType }: Pick<CouponRow, 'CouponType'>) => (
@@ -60,11 +60,13 @@ interface CouponListItemProps {
   end?: ComponentChildren
   /** It is for a purchase that was made: when it ends no longer matters. */
   isPast?: boolean
+  /** That is why it stands before the others. */
+  isLiked?: boolean
   onClick?(): unknown
 }
 
 /** A coupon as a row of a list. */
-export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isPast, onClick }: CouponListItemProps) {
+export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isPast, isLiked, onClick }: CouponListItemProps) {
   const face = (
     <>
       <Picture {...coupon} />
@@ -72,6 +74,12 @@ export function CouponListItem({ coupon, isChosen, OnChoose, children, end, isPa
         <span class={css.head}>
           <Saving>{couponSaving(coupon)}</Saving>
           <Labels {...coupon} />
+          {isLiked && (
+            <span class={css.liked}>
+              <HeartIcon size={16} />
+              <span class="spoken">{say('Gosto', 'Liked')}</span>
+            </span>
+          )}
         </span>
         <span class={css.title}>{children}</span>
         {!isPast && <Due {...coupon} />}

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact'
 import { BrandSign } from '../../blocks/BrandSign'
 import type { LocalInsignia } from '../../localdb/entities'
-import { countOf, type Long, type Of, say, type Source } from '../../runtime'
+import { Block, block, countOf, type Long, type Of, say, type Source } from '../../runtime'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Foot } from '../../ui/Foot'
@@ -17,22 +17,50 @@ interface Row {
   Includes?: string
 }
 
-interface BrandFilterProps<R extends Row> {
+interface BrandFilterProps {
   /** The way back, and what the log hears. */
   start: ComponentChildren
   question: string
   hint?: string
-  brands: Source<R[], any>
-  /** While none is chosen, all are shown. */
-  chosen: Long[]
-  OnChoose(brand: R): unknown
-  /** Shows what was chosen. */
-  OnShow(): unknown
-  /** Chooses none, and shows all. */
-  OnShowAll(): unknown
+  brands: Source<Row[], any>
+  /** Whether a brand is ticked as one comes. */
+  isTicked(brand: Row['LocalInsignia']): boolean
+  /** A brand was tapped: only the log hears it. */
+  OnTap?(brand: Row['LocalInsignia'], isAnyTicked: boolean): unknown
+  /** Keeps the choice, and shows what it leaves. None chosen means all. */
+  OnShow(chosen: Long[]): Promise<unknown>
   /** There is no brand to choose. */
   nothing: ComponentChildren
   children?: ComponentChildren
+}
+
+/** Nothing is narrowed before somebody says so: whoever goes back leaves all as it was. */
+class Choice extends Block<BrandFilterProps> {
+  Ticked?: Long[] = undefined
+
+  get Chosen() {
+    const { brands, isTicked } = this.inputs
+    return this.Ticked ?? brands.answer.filter(({ LocalInsignia }) => isTicked(LocalInsignia)).map(({ LocalInsignia }) => LocalInsignia.Id)
+  }
+
+  Tap({ LocalInsignia: brand }: Row) {
+    const others = this.Chosen.filter(Id => Id !== brand.Id)
+    this.Ticked = others.length < this.Chosen.length ? others : [...others, brand.Id]
+    this.inputs.OnTap?.(brand, this.Ticked.length > 0)
+  }
+
+  /** All of them are no filter: brands that are new tomorrow show too. */
+  Show() {
+    return this.Keep(this.Chosen.length === this.inputs.brands.answer.length ? [] : [...this.Chosen])
+  }
+
+  ShowAll() {
+    return this.Keep([])
+  }
+
+  Keep(chosen: Long[]) {
+    return this.busy(() => this.inputs.OnShow(chosen))
+  }
 }
 
 const skeleton = (
@@ -42,15 +70,15 @@ const skeleton = (
 )
 
 /** The brands whose stores, coupons or purchases a list shows. */
-export const BrandFilter = <R extends Row>(page: BrandFilterProps<R>) => (
+export const BrandFilter = block(Choice, ({ inputs: page, Chosen, Tap, Show, ShowAll }) => (
   <Layout_Filters
     header={
       <Header
         title={say('Marcas', 'Brands')}
         start={page.start}
         end={
-          page.chosen.length > 0 && (
-            <Button look="plain" onClick={page.OnShowAll}>
+          Chosen.length > 0 && (
+            <Button look="plain" onClick={ShowAll}>
               {say('Ver todas', 'Show all')}
             </Button>
           )
@@ -60,11 +88,9 @@ export const BrandFilter = <R extends Row>(page: BrandFilterProps<R>) => (
     footer={
       page.brands.answer.length > 0 && (
         <Foot>
-          <Button onClick={page.OnShow}>
+          <Button onClick={Show}>
             {say('Aplicar: ', 'Apply: ')}
-            {page.chosen.length
-              ? countOf(page.chosen.length, ['marca', 'marcas'], ['brand', 'brands'])
-              : say('todas as marcas', 'all brands')}
+            {Chosen.length ? countOf(Chosen.length, ['marca', 'marcas'], ['brand', 'brands']) : say('todas as marcas', 'all brands')}
           </Button>
         </Foot>
       )
@@ -82,8 +108,8 @@ export const BrandFilter = <R extends Row>(page: BrandFilterProps<R>) => (
                   start={<BrandSign brand={row.LocalInsignia} />}
                   title={row.LocalInsignia.Name}
                   detail={row.Includes && `${say('Inclui', 'Includes')} ${row.Includes.replaceAll(',', ', ')}`}
-                  isChosen={page.chosen.includes(row.LocalInsignia.Id)}
-                  onClick={() => page.OnChoose(row)}
+                  isChosen={Chosen.includes(row.LocalInsignia.Id)}
+                  onClick={() => Tap(row)}
                 />
               </li>
             ))}
@@ -94,4 +120,4 @@ export const BrandFilter = <R extends Row>(page: BrandFilterProps<R>) => (
       )}
     </div>
   </Layout_Filters>
-)
+))

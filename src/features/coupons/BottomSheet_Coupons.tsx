@@ -186,7 +186,11 @@ const CouponRow = block(Row, ({ inputs: { coupon, isFirst, OnChoose } }) => (
         {overText()}
       </CouponListItem>
     ) : (
-      <CouponListItem coupon={coupon.LocalVoucher} isChosen={isChosen(coupon)} onClick={() => OnChoose(coupon)}>
+      <CouponListItem
+        coupon={coupon.LocalVoucher}
+        isChosen={isChosen(coupon)}
+        isLiked={coupon.LocalVoucherExtended.Liked}
+        onClick={() => OnChoose(coupon)}>
         {GetCouponDescription(coupon.LocalVoucher)}
       </CouponListItem>
     )}

@@ -9,8 +9,10 @@ import { letIn } from '../../../tests/area'
 import { GetPointsAndStoreCoupons, PerformExchange } from '../../contracts/endpoints/couponStore'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { LocalInsignia, LocalVoucher, LocalVoucherExtended } from '../../localdb/entities'
+import { sql } from '../../localdb/query'
 import { isValid } from '../../blocks/coupons'
 import { addDays, nullDate, today, transport } from '../../runtime'
+import { endFilter } from '../../services/brands'
 import { VoucherExtended_Archive } from '../../services/coupons'
 import { notice } from '../../services/messages'
 import { syncInBackground } from '../../sync/run'
@@ -142,6 +144,17 @@ test('a coupon that has ended opens itself, and brands whose coupons have all en
   ])
   expect((await GetPockets(day)).map(({ LocalInsignia }) => LocalInsignia.Id)).toEqual([2])
   expect([(await GetVouchersOfInsignia(day, 1, 'over')).length, (await GetVouchersOfInsignia(day, 1, '')).length]).toEqual([1, 0])
+})
+
+test('a filter goes for good once its brands have nothing more, and not while nothing has come', async () => {
+  await LocalInsignia.replaceAll([{ Id: 1, CouponsFilter: true }, { Id: 2 }])
+  const shown = async (...brands: number[]) => {
+    await LocalVoucher.replaceAll(brands.map(InsigniaId => ({ CouponId: `of ${InsigniaId}`, InsigniaId, DueDate: day })))
+    const pockets = await GetPockets(day)
+    await endFilter(sql`CouponsFilter`, pockets, sql`LocalVoucher`)
+    return pockets.map(({ LocalInsignia }) => LocalInsignia.Id)
+  }
+  expect([await shown(), await shown(1, 2), await shown(2), await shown(1, 2)]).toEqual([[], [1], [2], [1, 2]])
 })
 
 test('a brand that joins a ticked one shows its coupons too, and what is archived lies in no pocket and can be found by its brand', async () => {

@@ -6,6 +6,7 @@ import { Get_BVT_LabsFailedTransactions } from '../../contracts/endpoints/purcha
 import { Context } from '../../contracts/records/tables'
 import { TransactionsRec } from '../../contracts/records/Velmora_CS'
 import { LocalInsignia, LocalSavings, LocalTransaction } from '../../localdb/entities'
+import { sql } from '../../localdb/query'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import {
@@ -28,7 +29,7 @@ import {
   today,
 } from '../../runtime'
 import { Get_Savings_MS } from '../../services/account'
-import { ownBrand } from '../../services/brands'
+import { endFilter, ownBrand } from '../../services/brands'
 import { CheckConnection } from '../../services/device'
 import { failureText, SnackBar } from '../../services/messages'
 import { syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
@@ -73,7 +74,9 @@ const known = clientVariables('FailedPayments', record({ FailedTransactions: lis
 
 class Transactions extends PurchaseScreen {
   CountTransactionsToRate = new Source(this, { Purchases: 0 }, () => CountTransactionsToRate.first(addDays(today(), -recentDays)))
-  GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)))
+  GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(addDays(today(), -recentDays)), {
+    then: brands => endFilter(sql`TransactionsFilter`, brands, sql`LocalTransaction`),
+  })
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], latestSavings)
   /** Each time the list opens: what was bought, recovered or given back since has changed them. */

@@ -1,11 +1,11 @@
 import { BrandFilter } from '../../app/frames/BrandFilter'
 import { MenuIconBack } from '../../app/frames/headerIcons'
+import type { LocalInsignia } from '../../localdb/entities'
 import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
-import { addDays, record, say, screen, showFromTop, Source, today } from '../../runtime'
-import { showStoring } from '../../services/storing'
+import { addDays, type Long, type Of, record, say, screen, showFromTop, Source, today } from '../../runtime'
 import { EmptyState } from '../../ui/states'
 import { PurchaseScreen } from './flow'
 import { GetLocalInsigniasWithTransactions, recentDays } from './queries'
@@ -13,39 +13,22 @@ import { GetLocalInsigniasWithTransactions, recentDays } from './queries'
 const Page = 'TransactionsFilter'
 const Log = logOf(Page)
 
-type Row = Awaited<ReturnType<typeof GetLocalInsigniasWithTransactions>>[number]
-
 /** The brands whose purchases are listed; while none is ticked, all are. */
 class TransactionsFilter extends PurchaseScreen {
   MinTransactionDate = addDays(today(), -recentDays)
-  GetLocalInsigniasWithTransactions = new Source<Row[]>(this, [], () => GetLocalInsigniasWithTransactions(this.MinTransactionDate))
-
-  get Ticked() {
-    return this.GetLocalInsigniasWithTransactions.answer.filter(({ LocalInsignia }) => LocalInsignia.TransactionsFilter)
-  }
+  GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(this.MinTransactionDate))
 
   OnReady() {
     this.onBack(this.OnBackEvent)
   }
 
-  /** Kept at once, so that it holds by whatever way the cardholder leaves. */
-  Keep(isTicked: (brand: Row['LocalInsignia']) => boolean) {
+  SwitchCheckInsignia({ Name }: Of<typeof LocalInsignia>) {
+    Log({ Action: 'select brand', Value: Name })
+  }
+
+  async Show(chosen: Long[]) {
+    await execute(sql`update LocalInsignia set TransactionsFilter = Id in ${chosen}`)
     showFromTop('Transactions')
-    const rows = this.GetLocalInsigniasWithTransactions.answer.map(({ LocalInsignia: brand }) => ({
-      LocalInsignia: { ...brand, TransactionsFilter: isTicked(brand) },
-    }))
-    return showStoring(this.GetLocalInsigniasWithTransactions, rows, () =>
-      execute(sql`update LocalInsignia set TransactionsFilter = Id in ${this.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}`),
-    )
-  }
-
-  async SwitchCheckInsignia({ LocalInsignia: brand }: Row) {
-    await this.Keep(other => other.TransactionsFilter !== (other.Id === brand.Id))
-    Log({ Action: 'select brand', Value: brand.Name })
-  }
-
-  async ShowAll() {
-    await this.Keep(() => false)
     await this.OnBackEvent()
   }
 
@@ -69,10 +52,9 @@ export default screen(record({}), TransactionsFilter, page => (
     question={say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}
     hint={say('As marcas em que comprou nos últimos 30\u00A0dias.', 'The brands you bought at in the last 30\u00A0days.')}
     brands={page.GetLocalInsigniasWithTransactions}
-    chosen={page.Ticked.map(({ LocalInsignia }) => LocalInsignia.Id)}
-    OnChoose={page.SwitchCheckInsignia}
-    OnShow={page.OnBackEvent}
-    OnShowAll={page.ShowAll}
+    isTicked={brand => brand.TransactionsFilter}
+    OnTap={page.SwitchCheckInsignia}
+    OnShow={page.Show}
     nothing={nothing()}>
     <NavigationLog Page={Page} />
   </BrandFilter>

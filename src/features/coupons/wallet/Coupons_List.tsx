@@ -12,12 +12,13 @@ import { couponName, couponOffer, exampleCoupon, isValid } from '../../../blocks
 import { Context, RetailMedia_Screen } from '../../../contracts/records/tables'
 import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageDiscarded, SetDontShowMessageZovoSelection } from '../../../localdb/preferences'
+import { sql } from '../../../localdb/query'
 import { GetLocalUserInfo } from '../../../localdb/settings'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { Block, block, countOf, type Long, type Of, record, say, screen, Source, sum, text, today } from '../../../runtime'
 import { chosenName } from '../../../services/app'
-import { ownBrand } from '../../../services/brands'
+import { endFilter, ownBrand } from '../../../services/brands'
 import { VoucherExtended_Archive } from '../../../services/coupons'
 import { showStoring } from '../../../services/storing'
 import type { SyncEnd } from '../../../sync/run'
@@ -58,7 +59,9 @@ interface Section {
 
 /** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
 class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
-  GetPockets = new Source(this, [], () => GetPockets(today()))
+  GetPockets = new Source(this, [], () => GetPockets(today()), {
+    then: pockets => endFilter(sql`CouponsFilter`, pockets, sql`LocalVoucher`),
+  })
   /** The first picture comes with the first hundred. */
   GetCoupons = new Source<Coupon[], [number]>(this, [], (limit = 0) => GetCoupons.limit(limit)(today()), {
     then: () => this.ShowOpened(),
@@ -241,7 +244,7 @@ const CouponRow = block(RowLogic, ({ inputs: { page, coupon } }) => {
   return (
     <li>
       <div class={page.IsSettled ? `${css.row} ${css.swiped}` : css.row}>
-        <CouponListItem coupon={LocalVoucher} {...choice} onClick={() => page.OpenCoupon(coupon)}>
+        <CouponListItem coupon={LocalVoucher} {...choice} isLiked={LocalVoucherExtended.Liked} onClick={() => page.OpenCoupon(coupon)}>
           {couponOffer(LocalVoucher)}
         </CouponListItem>
         {page.IsSettled && (

@@ -1,5 +1,6 @@
 import { BrandFilter } from '../../../app/frames/BrandFilter'
 import { MenuIcon } from '../../../app/frames/headerIcons'
+import type { LocalInsignia } from '../../../localdb/entities'
 import { sql } from '../../../localdb/query'
 import { execute } from '../../../localdb/write'
 import { NavigationLog } from '../../../logging/NavigationLog'
@@ -16,36 +17,18 @@ const Inputs = record({
   EmptyFilters: boolean(),
 })
 
-type Row = Awaited<ReturnType<typeof GetLocalInsignias>>[number]
-
 class FilterStores extends StoreScreen<Of<typeof Inputs>> {
-  GetLocalInsignias = new Source(this, [], GetLocalInsignias, {
-    then: rows => {
-      this.Selected = this.inputs.EmptyFilters
-        ? []
-        : rows.filter(({ LocalInsignia }) => LocalInsignia.StoresFilter).map(({ LocalInsignia }) => LocalInsignia.Id)
-    },
-  })
-  Selected: Long[] = []
+  GetLocalInsignias = new Source(this, [], GetLocalInsignias)
 
-  SwitchCheckInsignia({ LocalInsignia: { Id, Name } }: Row) {
-    this.Selected = this.Selected.includes(Id) ? this.Selected.filter(other => other !== Id) : [...this.Selected, Id]
-    // The log tells whether any brand is left, not which way this one went.
-    Log({ Action: `${this.Selected.length ? 'select' : 'deselect'} brand`, Value: Name })
+  /** The log tells whether any brand is left, not which way this one went. */
+  SwitchCheckInsignia({ Name }: Of<typeof LocalInsignia>, isAnyTicked: boolean) {
+    Log({ Action: `${isAnyTicked ? 'select' : 'deselect'} brand`, Value: Name })
   }
 
-  ShowAll() {
-    this.Selected = []
-    return this.ApplyFilter()
-  }
-
-  /** While no brand is ticked, the stores of all are shown. */
-  ApplyFilter() {
-    return this.busy(async () => {
-      await execute(sql`update LocalInsignia set StoresFilter = Id in ${[...this.Selected]}`)
-      showFromTop('Stores')
-      await this.backTo('Stores')
-    })
+  async ApplyFilter(chosen: Long[]) {
+    await execute(sql`update LocalInsignia set StoresFilter = Id in ${chosen}`)
+    showFromTop('Stores')
+    await this.backTo('Stores')
   }
 }
 
@@ -54,10 +37,9 @@ export default screen(Inputs, FilterStores, page => (
     start={<MenuIcon LogPage={Page} />}
     question={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')}
     brands={page.GetLocalInsignias}
-    chosen={page.Selected}
-    OnChoose={page.SwitchCheckInsignia}
+    isTicked={brand => brand.StoresFilter && !page.inputs.EmptyFilters}
+    OnTap={page.SwitchCheckInsignia}
     OnShow={page.ApplyFilter}
-    OnShowAll={page.ShowAll}
     nothing={<p>{say('As lojas ainda não chegaram ao telemóvel.', 'The stores haven’t reached your phone yet.')}</p>}>
     <NavigationLog Page={Page} />
   </BrandFilter>

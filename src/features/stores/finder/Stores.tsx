@@ -325,16 +325,19 @@ function list(page: Stores) {
 
 const map = (page: Stores) =>
   maps && (
-    <maps.StoreMap
-      stores={page.OnMap}
-      me={page.MyLocation}
-      near={page.LastLocation}
-      searched={page.Searched}
-      view={page.inputs.MapView}
-      OnMove={MapView => page.keepInputs({ MapView })}
-      OnOpen={page.Open}
-      OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick}
-    />
+    <div class={css.map}>
+      {page.Scope && <p class={css.scope}>{page.Scope}</p>}
+      <maps.StoreMap
+        stores={page.OnMap}
+        me={page.MyLocation}
+        near={page.LastLocation}
+        searched={page.Searched}
+        view={page.inputs.MapView}
+        OnMove={MapView => page.keepInputs({ MapView })}
+        OnOpen={page.Open}
+        OnLocate={page.Permission.answer === 'denied' ? page.OpenSettings : page.Location_OnClick}
+      />
+    </div>
   )
 
 const notFound = (page: Stores) => (
