@@ -1,3 +1,4 @@
+import { pointsForLessPaper } from '../../src/contracts/endpoints/account'
 import { today } from '../../src/runtime/dates'
 import { UserPreferencesRec } from '../../src/contracts/records/Velmora_Users_CS'
 import type { Of } from '../../src/runtime/record'
@@ -24,7 +25,7 @@ export function setPreference(account: Account, name: keyof Of<typeof UserPrefer
 /** Electronic invoices and coupons by e-mail earn points while they are on. */
 export function settlePoints(account: Account) {
   const { IsElectronicInvoiceOn, IsVouchersByEmail } = preferencesOf(account)
-  const points = 100 * (Number(IsElectronicInvoiceOn) + Number(IsVouchersByEmail))
+  const points = pointsForLessPaper * (Number(IsElectronicInvoiceOn) + Number(IsVouchersByEmail))
   // What was spent meanwhile is taken back from the next ones.
   const change = Math.max(points - account.PointsForLessPaper, -account.Points)
   account.Points += change

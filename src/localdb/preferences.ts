@@ -1,8 +1,9 @@
 import { SetProfileBiometric } from '../contracts/endpoints/profile'
 import { today } from '../runtime/dates'
 import { DevicePreferences } from './documents'
+import { LocalStoreDistance } from './entities'
 import { sql } from './query'
-import { execute } from './write'
+import { execute, transaction } from './write'
 
 export const SetPinAttempts = (attempts: number) =>
   DevicePreferences.change(device => {
@@ -28,8 +29,14 @@ export async function SetUseTouchID(
   return true
 }
 
+/** Without leave the phone forgets where it was last, and how far the stores were from there. */
 export const Set_LocationAuthorized = (isAllowed = false) =>
-  execute(sql`update LocalUserInfo set AllowAccessLocation = ${isAllowed}, LocationAccessChangedAt = ${today()}`)
+  transaction(() => {
+    void execute(sql`update LocalUserInfo set AllowAccessLocation = ${isAllowed}, LocationAccessChangedAt = ${today()}`)
+    if (isAllowed) return
+    void execute(sql`delete from LocalMapMarker where IsMe`)
+    void LocalStoreDistance.deleteAll()
+  })
 
 export const SetDontShowMessageDiscarded = () =>
   DevicePreferences.change(device => {

@@ -84,12 +84,14 @@ interface SwitchProps {
   /** A sign before the text. */
   start?: ComponentChildren
   isOn: boolean
+  /** Turning it would change nothing now. */
+  isIdle?: boolean
   onClick(): unknown
 }
 
 /** `isOn` decides what it shows: the tap asks, and the screen answers. */
-export const Switch = ({ label, detail, start, isOn, onClick }: SwitchProps) => (
-  <button type="button" role="switch" aria-checked={isOn} class={css.switch} onClick={onClick}>
+export const Switch = ({ label, detail, start, isOn, isIdle, onClick }: SwitchProps) => (
+  <button type="button" role="switch" aria-checked={isOn} disabled={isIdle} class={css.switch} onClick={onClick}>
     {start}
     <span>
       {label}

@@ -15,6 +15,9 @@ export const GetBiometric_Types = forAnyone(serverAction(hub, 'GetBiometric_Type
 /** The settings that the back end keeps, by the numbers under which they travel. */
 export const Setting = { IsElectronicInvoiceOn: 2, IsVouchersByEmail: 3, IsPrintCouponsPostTransaction: 4, IsPinProtected: 5 } as const
 
+/** So many points a month each of the first two earns while it is on. Switched off, it gives this month's back. */
+export const pointsForLessPaper = 100
+
 /** Changes one setting, and gives back how all of them stand now. */
 export const RefreshSettings = untilAnswered(serverAction(hub, 'RefreshSettings', { Setting: integer(), IsOn: boolean() },
   { IsSuccess: boolean(), UserPreferences: UserPreferencesRec }))

@@ -17,6 +17,7 @@ export const GetRequestDomain = forAnyone(serverAction('Velmora', 'GetRequestDom
 export const RemoveOrAddPoints = serverAction('Velmora', 'RemoveOrAddPoints',
   { IS_EletronicInvoice_ON: boolean(), IS_CouponsEmail_ON: boolean() }, { TotalPoints: long() })
 
+/** The back end keeps the last place alone. Without one it forgets that too. */
 export const Send_GeoLocationLM = serverAction('Velmora', 'Send_GeoLocationLM',
   { VirtualCardNumber: long(), DeviceId: text(), Latitude: decimal(), Longitude: decimal() }, { Success: boolean(true) })
 

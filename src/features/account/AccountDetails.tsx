@@ -147,7 +147,8 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
       if (!this.DocIdTyped && !this.IsDocIdKnown)
         return SnackBar(`${say('Ainda não foi guardado.', 'Not saved yet.')} ${failureText(this.GetDocId.failure)}`)
       const account = this.Account,
-        { DocId } = this
+        { DocId } = this,
+        isMailNew = account.Email !== this.Known.Email
       const AccountInfo = AccountInfo_MSRec({
         ...account,
         AccountNumber: String(account.AccountNumber),
@@ -166,7 +167,14 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
       await this.GetLocalAccountInfo.refresh()
       this.GetDocId.answer = { Doc_Id: DocId, IsSuccess: true }
       this.Draft = undefined
-      SnackBar(say('Os seus dados estão guardados', 'Your details are saved'))
+      SnackBar(
+        isMailNew
+          ? say(
+              'Guardado. As faturas continuam a ir para o e-mail dos dados de faturação.',
+              'Saved. Your invoices still go to the e-mail address in your billing details.',
+            )
+          : say('Os seus dados estão guardados', 'Your details are saved'),
+      )
     })
   }
 

@@ -4,6 +4,7 @@ import { Layout } from '../../app/frames/layouts'
 import { themeName, type Theme } from '../../app/theme'
 import { MaisLink3 } from '../../blocks/MaisLink3'
 import * as server from '../../contracts/endpoints/account'
+import { Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import { AccountPayment } from '../../contracts/endpoints/payments'
 import {
   DataStructure_DevicePreferencesRec,
@@ -19,7 +20,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { BiometricType, biometricType } from '../../platform/biometrics'
 import { permissionState, withdrawn } from '../../platform/permissions'
-import { boolean, type InputsOf, type Of, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
+import { boolean, type InputsOf, type Of, onceMore, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { findNetwork } from '../../services/connection'
 import { CheckLocationPermissions } from '../../services/device'
@@ -139,6 +140,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   AllowReceivingPosition() {
     return this.busy(async () => {
       const isWanted = !this.IsLocationOn.answer
+      if (!isWanted) await onceMore(() => Send_GeoLocationLM())
       const isAllowed = isWanted && (await CheckLocationPermissions())
       if (isWanted && !isAllowed)
         SnackBar(
@@ -196,6 +198,8 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     this.IsOpenPopUpSuccessTouchId = false
   }
 }
+
+const earned = () => say(`Dá ${server.pointsForLessPaper} pontos por mês`, `Earns ${server.pointsForLessPaper} points a month`)
 
 export default screen(Inputs, AccountManagement, page => {
   const { IsElectronicInvoiceOn, IsVouchersByEmail, IsPrintCouponsPostTransaction, IsPinProtected } = page.UserPreferences.answer
@@ -272,13 +276,14 @@ export default screen(Inputs, AccountManagement, page => {
               <Switch
                 start={<ReceiptIcon />}
                 label={say('Fatura eletrónica', 'Electronic invoice')}
+                detail={earned()}
                 isOn={IsElectronicInvoiceOn}
                 onClick={page.AllowElectronicInvoiceUse}
               />
               <Switch
                 start={<TicketIcon />}
                 label={say('Cupões por e-mail', 'Coupons by e-mail')}
-                detail={say('Em vez de carta', 'Instead of by post')}
+                detail={say('Em vez de carta. ', 'Instead of by post. ') + earned()}
                 isOn={IsVouchersByEmail}
                 onClick={() => page.RefreshSettings('IsVouchersByEmail')}
               />
@@ -305,6 +310,7 @@ export default screen(Inputs, AccountManagement, page => {
                 start={isFace ? <FaceIcon /> : <FingerprintIcon />}
                 label={say(`Entrar com ${biometrics}`, `Open with ${biometrics}`)}
                 isOn={UseBiometric}
+                isIdle={!IsPinProtected}
                 onClick={page.ProtectAppAccessTouchIdOnChange}
               />
             )}

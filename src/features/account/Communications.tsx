@@ -1,6 +1,6 @@
 import { Layout } from '../../app/frames/layouts'
 import { MenuIconBack } from '../../app/frames/headerIcons'
-import { Fetch_GetPreferences, Set_ContactsPreferences } from '../../contracts/endpoints/account'
+import { Fetch_GetPreferences, pointsForLessPaper, Set_ContactsPreferences } from '../../contracts/endpoints/account'
 import {
   ContactPreferencesGet_ResponseRec,
   type ContactPreferencesGet_ChannelRec,
@@ -162,16 +162,22 @@ function questionOf(channel: Channel, isOn: boolean) {
     Allows_address: [say('cupões por carta', 'coupons by post'), say('por carta', 'by post')],
     Allows_phone: [say('chamadas', 'calls'), say('por telefone', 'by phone')],
   }[channel] as [string, string]
+  const earned = say(
+    ` Os cupões por e-mail dão ${pointsForLessPaper} pontos por mês.`,
+    ` Coupons by e-mail earn ${pointsForLessPaper} points a month.`,
+  )
   return isOn
     ? {
         title: say(`Deixar de receber ${what}?`, `Stop getting ${what}?`),
-        text: say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `You’ll no longer hear ${name} about savings picked for you.`),
+        text:
+          say(`Os descontos que enviamos ${name} deixam de lhe chegar.`, `You’ll no longer hear ${name} about savings picked for you.`) +
+          (channel === 'Allows_email' ? earned : ''),
       }
     : {
         title: say(`Receber ${what}?`, `Get ${what}?`),
         text:
           channel === 'Allows_address'
-            ? say('Os seus cupões passam a chegar por carta, e não por e-mail.', 'Your coupons will come by post, not by e-mail.')
+            ? say('Os seus cupões passam a chegar por carta, e não por e-mail.', 'Your coupons will come by post, not by e-mail.') + earned
             : say(`Passa a saber ${name} dos descontos que são para si.`, `You’ll hear ${name} about savings picked for you.`),
       }
 }

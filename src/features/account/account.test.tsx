@@ -19,11 +19,13 @@ import {
   Update_AccountInfo_MDM,
 } from '../../contracts/endpoints/account'
 import { GetUserInformation } from '../../contracts/endpoints/start'
-import { RemoveOrAddPoints } from '../../contracts/endpoints/app'
+import { RemoveOrAddPoints, Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import { isEmail } from '../../contracts/email'
 import { isTaxNumber } from '../../contracts/taxNumber'
 import { ActivateBetaStatus } from '../../contracts/endpoints/profile'
 import { UserPreferences } from '../../localdb/documents'
+import { LocalMapMarker } from '../../localdb/entities'
+import { query, sql } from '../../localdb/query'
 import { GetLocalSettings } from '../../localdb/settings'
 import * as toggles from '../../logging/featureToggles'
 import { nullDate, ProofNeeded, transport } from '../../runtime'
@@ -31,6 +33,7 @@ import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../..
 import { notice } from '../../services/messages'
 import { OfflineDataSync } from '../../sync/run'
 import AccountDetails from './AccountDetails'
+import AccountManagement from './AccountManagement'
 import BetaProgram from './BetaProgram'
 import BillingData from './BillingData'
 import Communications from './Communications'
@@ -205,6 +208,16 @@ test.each([
     expect(await allows()).toBe(!isOn)
   },
 )
+
+test('whoever takes their position back is forgotten where they were, on the phone and at the back end', async () => {
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
+  await Send_GeoLocationLM({ Latitude: 41.15, Longitude: -8.6 })
+  await LocalMapMarker.createOrUpdate(LocalMapMarker({ Id: -1, Latitude: 41.15, IsMe: true }))
+  render(<AccountManagement.View inputs={AccountManagement.inputs()} />, root)
+  ;(await find('[role=switch][aria-checked=true]')).click()
+  await vi.waitFor(async () => expect(await query({ LocalMapMarker }, () => sql`from LocalMapMarker where IsMe`)()).toEqual([]))
+  expect(account.LastPosition.Latitude).toBe(0)
+})
 
 test('who changes one of their details on a phone that stood open keeps what another phone has changed', async () => {
   const kept = { Email: 'marta.almeida@velmora.example', MobilePhoneNumber: '912345678', DocId: (await GetDocId()).Doc_Id }

@@ -143,6 +143,7 @@ function preferences(page: PaymentSettings) {
             label={say('Cartão Kú Refeição primeiro', 'Kú meal card first')}
             detail={say('Sempre que for possível', 'Whenever possible')}
             isOn={IfPossibleUseCardFood}
+            isIdle={!IsActive}
             onClick={() => page.Change({ IfPossibleUseCardFood: !IfPossibleUseCardFood })}
           />
         )}

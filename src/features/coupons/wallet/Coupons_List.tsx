@@ -184,21 +184,22 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.Rule = 'archive'
   }
 
-  async CouponArchive_PopupUnderstoodClick(RememberArchive: boolean) {
+  async CouponArchive_PopupUnderstoodClick(isNotAgain: boolean) {
     this.Rule = undefined
-    if (!RememberArchive) await SetDontShowMessageDiscarded()
+    if (isNotAgain) await SetDontShowMessageDiscarded()
   }
 
-  CouponZovo_PopupToggleRemember(RememberZovoSelection: boolean) {
+  /** The log tells whether the rule will be told again. */
+  CouponZovo_PopupToggleRemember(isNotAgain: boolean) {
     Log({
       Functionality: 'ZovoOnlyOneCouponPopup',
-      Action: RememberZovoSelection ? 'on' : 'off',
+      Action: isNotAgain ? 'off' : 'on',
     })
   }
 
-  async CouponZovo_PopupUnderstoodClick(RememberZovoSelection: boolean) {
+  async CouponZovo_PopupUnderstoodClick(isNotAgain: boolean) {
     this.Rule = undefined
-    if (!RememberZovoSelection) await SetDontShowMessageZovoSelection()
+    if (isNotAgain) await SetDontShowMessageZovoSelection()
     Log({ Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
   }
 
@@ -350,8 +351,6 @@ const pockets = (page: Coupons_List) => (
   </ul>
 )
 
-const remindMe = () => say('Mostrar este aviso outra vez', 'Show this notice again')
-
 export default screen(Inputs, Coupons_List, page => (
   <Layout
     OnSyncComplete={page.OnLayoutSyncComplete}
@@ -398,10 +397,10 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
+      <ArchiveRule isOpen={page.Rule === 'archive'} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
-        question={remindMe()}
+
         OnToggle={page.CouponZovo_PopupToggleRemember}
         OnClose={page.CouponZovo_PopupUnderstoodClick}
       />
