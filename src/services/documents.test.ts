@@ -21,6 +21,15 @@ const foreign = async (text: string) =>
       path.replace(/M(\d+) (\d+)h(\d+)v(\d+)[^M]*/g, '<rect x="$1" y="$2" width="$3" height="$4"/>'),
     )
 
+async function render(file: File) {
+  const read = await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise
+  const page = await read.getPage(1),
+    viewport = page.getViewport({ scale: 2 })
+  const { canvas } = (read.canvasFactory as any).create(viewport.width, viewport.height)
+  await page.render({ canvas, viewport }).promise
+  return { page, picture: canvas.toBuffer('image/png') as Buffer }
+}
+
 test.each([
   ['bars', barcode],
   ['dots', qrCode],
@@ -42,24 +51,27 @@ test.each([
         code: { picture: Buffer.from(await draw(number)).toString('base64'), text: number },
       },
     ])
-    const read = await getDocument({ data: new Uint8Array(await file.arrayBuffer()), verbosity: 0 }).promise
-    const page = await read.getPage(1)
+    const { page, picture } = await render(file)
     const words = (await page.getTextContent()).items.map(item => ('str' in item ? item.str.replaceAll('\u00a0', ' ') : ''))
     expect(words).toEqual(expect.arrayContaining(['Troca e devolução', '27 dias', '1284,90 €', 'São João da Madeira']))
-
-    const viewport = page.getViewport({ scale: 2 })
-    const { canvas } = (read.canvasFactory as any).create(viewport.width, viewport.height)
-    await page.render({ canvas, viewport }).promise
-    expect(await scan(canvas.toBuffer('image/png'))).toBe(number)
+    expect(await scan(picture)).toBe(number)
   },
   20_000,
 )
+
+test('a name keeps the letters that a reader’s own fonts lack', async () => {
+  const picture = Buffer.from(await qrCode('1')).toString('base64')
+  const [named, nameless] = await Promise.all(
+    ['Ș', ' '].map(async text => render(await makePdf([{ title: 'Bilhete', text, facts: [], code: { picture, text: '1' } }]))),
+  )
+  expect(named!.picture.equals(nameless!.picture)).toBe(false)
+})
 
 test.each([
   ['none', ''],
   ['one that isn’t drawn', btoa('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"/>')],
 ])('no page is shared without its code: %s', async (_, picture) => {
-  await expect(makePdf([{ name: 'bilhete', title: 'Bilhete', facts: [], code: { picture, text: '1' } }])).rejects.toThrow()
+  await expect(makePdf([{ title: 'Bilhete', facts: [], code: { picture, text: '1' } }])).rejects.toThrow()
 })
 
 test('an invoice is read out from left to right, also where the till printed the price first', async () => {

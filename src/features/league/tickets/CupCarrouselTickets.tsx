@@ -42,7 +42,6 @@ class Tickets extends Block<TicketsProps> {
     const { match, OnShare } = this.inputs
     return this.busy(async () => {
       const [first, ...others] = this.GET_TicketQrCode.answer.map(ticket => ({
-        name: `bilhetes-${ticket.CupGameId}`,
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
         text: ticket.Name,
         facts: [

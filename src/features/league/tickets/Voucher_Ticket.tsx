@@ -52,7 +52,6 @@ class Vouchers extends Block<VouchersProps> {
     const { match, OnShare } = this.inputs
     return this.busy(async () => {
       const papers = this.GET_VouchersBarcodeImages.answer.map(voucher => ({
-        name: `vouchers-${voucher.GameId}`,
         title: `${match.TeamHomeLabel} – ${match.TeamAwayLabel}`,
         text: this.NameOf(voucher),
         facts: [
