@@ -23,7 +23,6 @@ export async function remindOf<C extends Coupon>(coupon: C): Promise<C> {
         'Guardámos um ficheiro: abra-o para ter o lembrete no calendário.',
         'We saved a file: open it to have the reminder in your calendar.',
       ),
-      5000,
     )
   if (outcome !== 'added') return coupon
   const marks = { ...LocalVoucherExtended, hasCalendar: true }

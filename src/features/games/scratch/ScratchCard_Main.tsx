@@ -1,6 +1,6 @@
 import { Layout_Blank_ScratchCard } from '../../../app/frames/blank'
+import { OpenUrlView } from '../../../app/links'
 import * as server from '../../../contracts/endpoints/scratch'
-import { openAddress } from '../../../platform/browser'
 import { boolean, countOf, long, type Of, record, say, screen, Source } from '../../../runtime'
 import { IsIOS } from '../../../services/device'
 import { Button } from '../../../ui/Button'
@@ -78,7 +78,7 @@ class ScratchCard_Main extends GameScreen<Of<typeof Inputs>> {
     this.ShowVideoAds = false
   }
   RetaiMedia_VideoAdsEvent_ClickAds(URL: string) {
-    if (!IsIOS()) openAddress(URL, 'inApp')
+    if (!IsIOS()) OpenUrlView(URL)
   }
 
   /** Without an ad, and after one, the game opens at once. */
