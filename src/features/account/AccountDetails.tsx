@@ -167,14 +167,11 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
       await this.GetLocalAccountInfo.refresh()
       this.GetDocId.answer = { Doc_Id: DocId, IsSuccess: true }
       this.Draft = undefined
-      SnackBar(
-        isMailNew
-          ? say(
-              'Guardado. As faturas continuam a ir para o e-mail dos dados de faturação.',
-              'Saved. Your invoices still go to the e-mail address in your billing details.',
-            )
-          : say('Os seus dados estão guardados', 'Your details are saved'),
+      const invoices = say(
+        '. As faturas continuam a ir para o e-mail dos dados de faturação.',
+        '. Your invoices still go to the e-mail address in your billing details.',
       )
+      SnackBar(say('Os seus dados estão guardados', 'Your details are saved') + (isMailNew ? invoices : ''))
     })
   }
 
