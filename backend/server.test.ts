@@ -192,7 +192,7 @@ test('an open phone changes neither PIN nor e-mail address until the PIN is give
     .mockImplementation(async () => (await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })).CanProceed)
   for (const change of changes.toReversed()) await change()
   // The PIN that was given for the one says nothing about the other.
-  expect(asked.mock.calls).toEqual([['Mudar o seu e-\u2060mail ou telefone e sair nos outros telemóveis'], ['Mudar a segurança da conta']])
+  expect(asked.mock.calls).toEqual([['Mudar contactos e sair nos outros telemóveis'], ['Mudar a segurança da conta']])
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 60_000 })
   asked.mockResolvedValueOnce(false)
   await expect(changes[0]!()).rejects.toThrow(ProofNeeded)

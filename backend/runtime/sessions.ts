@@ -23,10 +23,7 @@ export interface Variables {
 const purposes: Record<ProofOf, Words> = {
   security: ['Mudar a segurança da conta', 'Change your account’s security'],
   password: ['Mudar a palavra-passe', 'Change your password'],
-  contacts: [
-    'Mudar o seu e-\u2060mail ou telefone e sair nos outros telemóveis',
-    'Change your e-\u2060mail or phone number and sign out on other phones',
-  ],
+  contacts: ['Mudar contactos e sair nos outros telemóveis', 'Change contact details, sign out elsewhere'],
   invoices: ['Mudar os dados das faturas', 'Change your invoice details'],
   paymentMethods: ['Mudar os meios de pagamento', 'Change how you pay'],
   payment: ['Pagar', 'Pay'],
