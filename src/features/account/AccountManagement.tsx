@@ -20,7 +20,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { BiometricType, biometricType } from '../../platform/biometrics'
 import { permissionState, withdrawn } from '../../platform/permissions'
-import { boolean, type InputsOf, type Of, onceMore, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
+import { boolean, type InputsOf, type Of, record, say, screen, type ScreenName, Source, Velmora } from '../../runtime'
 import { chosenName } from '../../services/app'
 import { findNetwork } from '../../services/connection'
 import { CheckLocationPermissions } from '../../services/device'
@@ -140,7 +140,7 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
   AllowReceivingPosition() {
     return this.busy(async () => {
       const isWanted = !this.IsLocationOn.answer
-      if (!isWanted) await onceMore(() => Send_GeoLocationLM())
+      if (!isWanted) await Send_GeoLocationLM()
       const isAllowed = isWanted && (await CheckLocationPermissions())
       if (isWanted && !isAllowed)
         SnackBar(
