@@ -43,11 +43,10 @@ describe.concurrent('the engines of other phones', () => {
       if (name === 'WebKit') {
         await phone.go('More')
         await phone.go('Subscriptions')
-        await phone.tap('Voltar')
+        await phone.sees('Serviços de parceiros')
+        expect(await phone.run(swipeBack, undefined)).toBe('/Velmora/More')
         await phone.sees('Conta e definições')
-        await phone.tap('Cupões')
-        await phone.sees('Arquivar')
-        expect(await phone.run(swipeBack, undefined)).toBe('/Velmora/HomePage')
+        await phone.pressBack()
         await phone.sees('Escolhidos para si')
       }
       // No coupon swipes itself when the wallet is seen again.
