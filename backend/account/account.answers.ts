@@ -117,19 +117,20 @@ function channelsOf(account: Account) {
   }
 }
 
-answer(calls.Fetch_GetPreferences, (_, { account }) => {
+answer(calls.Fetch_GetPreferences, (_, { account, session }) => {
   const { Partners } = consentsOf(account)
+  session.ShownConsents = channelsOf(account)
   return {
     Response: {
-      Channels: channelsOf(account),
+      Channels: session.ShownConsents,
       Partners: consentPartners.map(partner => ({ ...partner, ...Partners[String(partner.Id)] })),
     },
   }
 })
 
-answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partners } }, { account }) => {
+answer(calls.Set_ContactsPreferences, ({ ContactPreferences: { Channels, Partners } }, { account, session }) => {
   const consents = consentsOf(account),
-    shown = channelsOf(account)
+    shown = session.ShownConsents ?? channelsOf(account)
   if (Partners.some(({ Id }) => !consents.Partners[String(Id)])) return { IsSuccess: false }
   const changed = Object.fromEntries(Object.entries(Channels).filter(([name, isOn]) => isOn !== shown[name as keyof typeof shown]))
   Object.assign(consents.Channels, changed)

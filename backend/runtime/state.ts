@@ -1,7 +1,9 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import type { ContactPreferencesGet_ChannelRec } from '../../src/contracts/records/Velmora_Loyalty_IS'
 import type { Moment } from '../../src/runtime/dates'
 import type { ProofOf } from '../../src/runtime/endpoint'
+import type { Of } from '../../src/runtime/record'
 import { newAccount } from './cardholder'
 import { cardholders } from '../programme/cardholders'
 import { beginning } from '../programme/dates'
@@ -42,6 +44,8 @@ export interface Session {
   OwnerKey?: { Id: string; PublicKey: string; Counter: number }
   /** The card that this phone was last told to be the paying one: its owner confirms payments with it in view. */
   ShownCard?: string
+  /** The consents that it was last shown: where it sends another one, its cardholder has changed that. */
+  ShownConsents?: Of<typeof ContactPreferencesGet_ChannelRec>
   /** What it was last asked to sign. */
   Challenge?: string
 }

@@ -62,7 +62,7 @@ export const checkNIF = serverAction(billing, 'checkNIF', { pNIF: text() }, { pV
 export const Fetch_GetPreferences = dataAction(communications, 'Fetch_GetPreferences', {}, { Response: ContactPreferencesGet_ResponseRec })
 /**
  * All channels travel, as they were fetched but for what the cardholder has changed: only a channel that differs from what
- * `Fetch_GetPreferences` gives now is a consent given or taken back. Of the partners only the changed ones travel.
+ * `Fetch_GetPreferences` gave this phone last is a consent given or taken back. Of the partners only the changed ones travel.
  */
 export const Set_ContactsPreferences = untilAnswered(serverAction(communications, 'Set_ContactsPreferences',
   { ContactPreferences: PatchContactPreferencesRequest_OvapisRec }, { IsSuccess: boolean() }))

@@ -184,7 +184,9 @@ test('coupons by e-mail leave the consents as they were once they are off again,
   const before = await channels()
   await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: true })
   await set({ Allows_mobile_phone: false })
-  await RefreshSettings({ Setting: Setting.IsVouchersByEmail, IsOn: false })
+  // Its answer got lost: it comes again as it was, and by then the letters are back.
+  const noMail = { ContactPreferences: { Channels: { ...(await channels()), Allows_email: false }, Partners: [] } }
+  for (const _ of ['sent', 'sent again']) await Set_ContactsPreferences(noMail)
   expect(await channels()).toEqual({ ...before, Allows_mobile_phone: false })
 })
 
