@@ -1,5 +1,6 @@
 import { versionOf, type Declaration } from '../../src/runtime/endpoint'
 import type { RecordType } from '../../src/runtime/record'
+import { insist } from '../../src/runtime/turns'
 
 type Modules = Record<string, Record<string, unknown>>
 const endpoints: Modules = import.meta.glob('../../src/contracts/endpoints/*.ts', { eager: true })
@@ -106,6 +107,7 @@ const callOf = (call: Declaration, area: string, { itself, inside }: Comments) =
   security: call.isFor === 'anyone' ? [] : [call.isFor ? { session: [] } : { session: [], pin: [] }],
   'x-fresh-pin': call.needsFreshPin,
   'x-done-once': call.isOnce,
+  'x-may-come-twice': call.turn === insist || undefined,
   requestBody: json({
     type: 'object',
     required: ['version', 'inputs', ...(call.isOnce ? ['reference'] : [])],

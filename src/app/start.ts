@@ -1,4 +1,4 @@
-import { GetUserInformation, GetVersionControl_OperationFlags, RestoreSession } from '../contracts/endpoints/start'
+import { GetUserInformation, GetVersionControl_OperationFlags } from '../contracts/endpoints/start'
 import { EndSession } from '../contracts/endpoints/app'
 import { GetLocalSettings } from '../localdb/settings'
 import { trace } from '../logging/messageLog'
@@ -23,7 +23,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
   GetUserInformation = new Source(
     this,
     GetUserInformation.outputs(),
-    (Token?: string) => (Token ? RestoreSession({ Token }) : GetUserInformation()),
+    (Token?: string) => GetUserInformation({ Token }, { isSentOnce: Boolean(Token) }),
     { onDemand: true, canWait: true },
   )
   GetVersionControl_OperationFlags = new Source(

@@ -8,6 +8,8 @@ import { giveWay, insist, inTime } from './turns'
 interface CallOptions {
   /** So long somebody waits for the answer. */
   seconds?: number
+  /** This time it can't be sent twice, though it is `untilAnswered`. */
+  isSentOnce?: boolean
 }
 
 interface StepOptions extends CallOptions {
@@ -150,7 +152,7 @@ const endpoint =
     }
 
     async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
-      const { turn = inTime } = itself
+      const { turn = inTime } = options.isSentOnce ? {} : itself
       try {
         return await turn(signal => send(given, options, signal), options.seconds ?? seconds)
       } catch (error) {

@@ -2,7 +2,8 @@ import { dataAction, forAnyone, onOneBar, untilAnswered } from '../../runtime/en
 import { boolean, long, text } from '../../runtime/record'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../records/Velmora_CS/orders'
 
-const askWhoIsHere = () => forAnyone(dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
+/** Every start asks this first. A session that is gone is restored with `Token`, which works once. */
+export const GetUserInformation = forAnyone(untilAnswered(dataAction('Velmora/Splash/Splash', 'GetUserInformation', {
   /** The session-recovery token kept on the phone. */
   Token: text(),
 }, {
@@ -17,13 +18,7 @@ const askWhoIsHere = () => forAnyone(dataAction('Velmora/Splash/Splash', 'GetUse
   IsPinBlocked: boolean(),
   /** Takes the place of the kept token, unless it is empty. */
   RecoverSessionToken: text(),
-}, onOneBar))
-
-/** Every start asks this first. */
-export const GetUserInformation = untilAnswered(askWhoIsHere())
-
-/** Asks the same with `Token`, which restores a session that is gone. It works once, so this isn't sent again. */
-export const RestoreSession = askWhoIsHere()
+}, onOneBar)))
 
 export const GetVersionControl_OperationFlags = forAnyone(untilAnswered(dataAction('Velmora/Splash/Splash', 'GetVersionControl_OperationFlags', {}, {
   OperationsFlagsBackOffice: OperationsFlagsBackOfficeRec,
