@@ -1,6 +1,5 @@
 import { isOnline } from '../../platform/network'
 import { CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
-import { SnackBar_Hide } from '../../services/messages'
 import { type End, OpenStep, knownSteps, isDone, sayEnd, tell } from './openStep'
 import { openSteps } from './settle'
 import type { Step } from './step'
@@ -17,8 +16,6 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, 
     if (end.outcome && refused) await refused(end.outcome)
     else tell(open)
   }
-  // What was said of an earlier try is over.
-  SnackBar_Hide()
   const choice = toJSON(step.endpoint.inputs, step.endpoint.inputs(given))
   const sent = step.keeps(given)
 
