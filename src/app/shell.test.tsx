@@ -253,7 +253,7 @@ test('nothing asks for a rating during a game or over a step that can be taken; 
 })
 
 const reply = (status: number, answer: object) => async () => new Response(JSON.stringify(answer), { status })
-const refusal = (message: string) => reply(403, { kind: 'Velmora.RemoteError', message })
+const refusal = (message?: string) => reply(403, { kind: 'Velmora.RemoteError', message })
 const lost = async () => Promise.reject(new TypeError('Failed to fetch'))
 const late = async () => Promise.reject(new DOMException('The operation timed out', 'TimeoutError'))
 
@@ -263,7 +263,7 @@ test.each([
   ['the answer isn’t as declared', reply(200, { Rows: 'none' }), 'Não conseguimos contactar o nosso serviço.'],
   ['the line hangs', late, 'Não conseguimos contactar o nosso serviço.'],
   ['the service refuses and says why', refusal('Em manutenção <b>até</b> às 22h'), 'Em manutenção <b>até</b> às 22h'],
-  ['the service refuses without a word', refusal(''), 'Não conseguimos contactar o nosso serviço.'],
+  ['the service refuses without a word', refusal(), 'Não conseguimos contactar o nosso serviço.'],
   ['there is no network', lost, 'Parece que está sem Internet.'],
 ])('where %s, the page says so of what it reads, and a notice only of what somebody taps', async (_, send, words) => {
   onUnhandled(handleError)

@@ -148,7 +148,9 @@ const endpoint =
         throw new CommunicationError(`${name}: ${cause instanceof Error ? cause.message : cause}`, { cause })
       }
       const refusal: Refusal = reply.answer ?? {}
-      throw new (errors[refusal.kind!] ?? CommunicationError)(refusal.message ?? `${name}: ${reply.status}`)
+      const Known = errors[refusal.kind!]
+      // The cardholder may read what a refusal says.
+      throw Known ? new Known(refusal.message ?? '') : new CommunicationError(refusal.message ?? `${name}: ${reply.status}`)
     }
 
     async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
