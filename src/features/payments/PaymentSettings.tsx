@@ -37,9 +37,6 @@ const Inputs = record({
 
 class PaymentSettings extends PaymentScreen<Of<typeof Inputs>> {
   GetCustomerPreferences = new Source(this, server.GetCustomerPreferences.outputs(), () => server.GetCustomerPreferences(), {
-    then: () => {
-      if (!this.IsKnown && this.IsSaid) SnackBar(tryLater())
-    },
     failsQuietly: true,
   })
 
@@ -121,18 +118,16 @@ function preferences(page: PaymentSettings) {
   const { IsActive, IfPossibleUseCardFood } = page.Preferences
   const label = say('Pagar com a app', 'Pay with the app'),
     detail = say('Com os cartões que adicionou', 'With the cards you’ve added')
-  if (!page.IsSaid) {
-    const { status } = page.GetCustomerPreferences
-    return status === 'idle' || status === 'fetching' ? (
+  // Switches that can't be changed would say nothing of why.
+  if (!page.IsKnown && /fetched|failed/.test(page.GetCustomerPreferences.status)) return <LoadingFailed of={page.GetCustomerPreferences} />
+  if (!page.IsSaid)
+    return (
       <EasyPlaceholder>
         <Group>
           <ListItem start={<CardIcon />} title={label} detail={detail} />
         </Group>
       </EasyPlaceholder>
-    ) : (
-      <LoadingFailed of={page.GetCustomerPreferences} />
     )
-  }
   return (
     <fieldset disabled={!page.IsKnown}>
       <Group>
