@@ -1,4 +1,5 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
@@ -42,14 +43,17 @@ function withoutExtras(browser) {
   return [`${off ?? '--disable-features='},WebUIOmniboxPopup,WebUIOmniboxAimPopup,SpareRendererForSitePerProcess`]
 }
 
-const run = (...command) =>
-  spawnSync(command[0], command.slice(1), { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
+async function run(command, ...given) {
+  const program = spawn(command, given, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+  const [status] = await once(program, 'close')
+  return status === 0
+}
 
 /** Debian's packages need its own tool, and the right to use it. */
 export const canInstall = process.getuid?.() === 0 && onPath('apt-get').length > 0
-export function installPackages(...names) {
-  run('apt-get', 'update')
-  run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', ...names)
+export async function installPackages(...names) {
+  await run('apt-get', 'update')
+  await run('apt-get', 'install', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', ...names)
 }
 
 /** How to launch a browser for the journeys. Where none is there, one gets installed. */
@@ -57,9 +61,9 @@ export async function findChromium() {
   let found = await start()
   if (!found && !process.env.CHROMIUM) {
     console.error('Installing a Chromium for the journeys ...')
-    if (canInstall) installPackages('chromium-headless-shell')
+    if (canInstall) await installPackages('chromium-headless-shell')
     found = await start()
-    if (!found && run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium')) found = await start()
+    if (!found && (await run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium'))) found = await start()
   }
   if (!found) throw new Error('A browser is missing. Install Chromium, Chrome or Edge, or name yours: CHROMIUM=/path/to/chromium npm test')
   const { browser, place } = found

@@ -14,12 +14,12 @@ const look = () => {
 }
 
 /** What iPhones run, and Firefox. Where one is missing it gets installed; where that can't be done, the journeys leave it out. */
-export function findOtherBrowsers() {
+export async function findOtherBrowsers() {
   let found = look()
   const missing = () => Object.keys(found).filter(name => !found[name])
   if (missing().length && canInstall) {
     console.error(`Installing ${missing().join(' and ')} for the journeys ...`)
-    installPackages('webkit2gtk-driver', 'xvfb', 'firefox-esr')
+    await installPackages('webkit2gtk-driver', 'xvfb', 'firefox-esr')
     found = look()
   }
   if (missing().length) console.error(`Left out, since they aren’t installed: the journeys in ${missing().join(' and ')}.`)

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { BaseSequencer, startVitest } from 'vitest/node'
+import { BaseSequencer, createVitest } from 'vitest/node'
 import { stop } from './install.js'
 
 /** Runs a tool that has something to say only when it finds faults. */
@@ -23,23 +23,26 @@ const checks = [
   check('node_modules/oxfmt/bin/oxfmt', '--check'),
 ]
 
-/** On a new machine nobody knows yet which files take long: the walks do, and most of all those through other browsers. */
+/** On a new machine nobody knows yet which files take long: those that walk through other browsers do. */
 class LongestFirst extends BaseSequencer {
   async sort(files) {
-    const lengthOf = ({ moduleId }) => ['.journey.', 'browsers.'].filter(part => moduleId.includes(part)).length
-    return (await super.sort(files)).toSorted((one, other) => lengthOf(other) - lengthOf(one))
+    const isLong = ({ moduleId }) => Number(moduleId.includes('browsers.'))
+    return (await super.sort(files)).toSorted((one, other) => isLong(other) - isLong(one))
   }
 }
 
 // Words after `--` choose tests by their files.
 const names = process.argv.slice(3)
-const { state } = await startVitest('test', names, {
-  watch: false,
-  allowOnly: false,
-  reporters: ['minimal'],
-  sequence: { sequencer: LongestFirst },
-})
-const modules = state.getTestModules()
+async function test(project) {
+  const options = { project, watch: false, allowOnly: false, reporters: ['minimal'], sequence: { sequencer: LongestFirst } }
+  const suite = await createVitest('test', options)
+  if ((await suite.globTestSpecifications(names)).length) await suite.start(names)
+  await suite.close()
+  return suite
+}
+// While the app is built for the walks, and browsers come on a new machine, the rules are tested.
+const suites = await Promise.all(['rules', 'journeys'].map(test))
+const modules = suites.flatMap(({ state }) => state.getTestModules())
 if (modules.length === 0) stop(`No test has a file called ${names.join(' or ')}.`)
 
 const results = [
@@ -52,7 +55,7 @@ const results = [
   // What broke outside of any test: a file that doesn't load, an error that nobody caught.
   ...modules
     .flatMap(module => module.errors())
-    .concat(state.getUnhandledErrors())
+    .concat(suites.flatMap(({ state }) => state.getUnhandledErrors()))
     .map(() => false),
 ]
 const passed = results.filter(Boolean).length

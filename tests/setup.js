@@ -6,8 +6,7 @@ import { findOtherBrowsers } from '../scripts/otherBrowsers.js'
 const quickly = '--js-flags=--no-opt --no-maglev --liftoff-only'
 
 export default ({ provide }) =>
-  Promise.all([build(), findChromium()]).then(
-    ([build, browser]) =>
-      provide('journeys', { build, browser: { ...browser, args: [...browser.args, quickly] }, others: findOtherBrowsers() }),
+  Promise.all([build(), findChromium().then(async browser => [browser, await findOtherBrowsers()])]).then(
+    ([build, [browser, others]]) => provide('journeys', { build, browser: { ...browser, args: [...browser.args, quickly] }, others }),
     ({ message }) => provide('journeys', { trouble: message }),
   )
