@@ -61,7 +61,8 @@ startRouter({
   root,
   mayOpen: name => isCardholder() || name in outside,
   lasting: ['HomePage', 'Coupons_List', 'Transactions', 'PaymentCardList', 'More'],
-  whenAnswered,
+  // Before the PIN the database may still be opening, and nothing that is shown waits for it.
+  whenAnswered: async late => isCardholder() && whenAnswered(late),
   atHand: { Splash, PinValidationEntryApp },
   // Home lies behind a screen that a link opened.
   onExit: () => (hasEntered() && screenInView() !== 'HomePage' ? backTo('HomePage') : exitApp()),

@@ -159,11 +159,11 @@ function forgetLasting() {
   for (const { element } of screens) if (!element.isConnected) render(null, element)
 }
 
-/** The newest screen isn't seen yet. */
-let isDrawing = true
+/** Whether the newest screen has come in. */
+let isSeen = false
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
-export const isArriving = () => isDrawing
+export const isArriving = () => !isSeen
 
 /** Settles once the browser has painted what was drawn last: the moment for whatever that needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
@@ -193,7 +193,6 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     // What rises from below does so at once. Else what the screen reads from the phone belongs to its first picture.
     if (transition !== 'SlideFromBottom') await app.whenAnswered(performance.now() + 100)
     if (turn !== newest) return
-    isDrawing = false
   }
   nameAddress(addressOf(name))
   // What rose from below goes down again, also where something has faded into its place.
@@ -219,7 +218,7 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
   const screen: OpenScreen = { visit, element: document.createElement('div'), scrolled: new Set() }
   const { element, scrolled } = screen
   current = screen
-  isDrawing = true
+  isSeen = false
   if (app.lasting?.includes(visit.name)) lasting.set(visit.name, screen)
   element.addEventListener('scroll', ({ target }) => scrolled.add(target as Element), true)
   app.root.prepend(element)
@@ -247,11 +246,15 @@ function reopen(screen: OpenScreen, visit: Visit, inputs: object, isAsLeft: bool
   screen.logic!.wake(inputs)
 }
 
-/** Ends what goes on there. From now on it is only a picture. */
+/** Ends what goes on there. From now on it is only a picture, without a keyboard. */
 function leave(screen: OpenScreen) {
   const { element, visit, scrolled, logic } = screen
   noteScrolled(element, visit, scrolled)
   logic?.rest()
+  current = undefined
+  // One that led on before anybody saw it.
+  if (!isSeen && left.length) return remove(screen)
+  if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
   element.ariaHidden = 'true'
   left.push(screen)
 }
@@ -261,6 +264,7 @@ function comeIn(transition: Movement) {
   const covering = left,
     last = covering.at(-1)
   left = []
+  isSeen = true
   if (!last) return
   closeSheets(last)
   const end = () => covering.forEach(remove)
