@@ -228,6 +228,9 @@ test('an open coupon that is gone meanwhile says so, and can’t be chosen any m
 })
 
 test('from a coupon’s page to the till this coupon is asked about first, and whoever takes it reads which other gives way', async () => {
+  // The sheet asks for no others once they have come.
+  letIn()
+  await syncInBackground('Insignias', 'Vouchers')
   await LocalInsignia.replaceAll([
     { Id: 1, Priority: 1 },
     { Id: 2, Priority: 2, Code_Upper: 'ZOVO', Name: 'Zovo' },
