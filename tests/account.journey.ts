@@ -1,10 +1,6 @@
 import { expect } from 'vitest'
-import type { App } from './app'
 import { journey } from './journey'
-
-const typePin = async (app: App) => {
-  for (const digit of '2580') await app.tap(digit)
-}
+import { typePin } from './phone'
 
 journey('another e-mail address needs the PIN, and nothing that was typed is lost on the way', async app => {
   const { page } = app

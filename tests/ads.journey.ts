@@ -1,5 +1,6 @@
 import { expect, vi } from 'vitest'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 journey('ads move nothing, are counted once, and hold nobody up on the way to a game', async app => {
   const { page } = app
@@ -9,7 +10,7 @@ journey('ads move nothing, are counted once, and hold nobody up on the way to a 
   // A phone learns a little later which features are on. From its next start on it has them all.
   await page.waitForFunction(() => localStorage.getItem('Velmora_FT_ClientFS')?.includes('VL_APP_RetailMedia'))
   await app.open()
-  for (const digit of '2580') await app.tap(digit)
+  await typePin(app)
   const first = page.getByRole('button', { name: 'Pague com o mesmo código' }),
     ad = page.getByRole('button', { name: /Cacau Serrana/ })
   await first.scrollIntoViewIfNeeded()

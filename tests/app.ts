@@ -12,7 +12,7 @@ import { SignIn } from '../src/contracts/endpoints/credentials'
 import { GetPinKey, UpdatePin_ } from '../src/contracts/endpoints/app'
 import { transport, type Endpoint } from '../src/runtime/endpoint'
 import { misfits, stand } from './misfits'
-import { inReach, type Phone } from './phone'
+import { hand, inReach, type Phone, typePin } from './phone'
 
 /** The built back end on a free port, with a fresh programme. It serves the built app too. */
 export async function startBackEnd(build: string) {
@@ -140,15 +140,12 @@ export class App implements Phone {
 
   async givePin(question = 'Introduza o seu PIN') {
     await this.sees(question)
-    for (const digit of '2580') await this.page.getByRole('button', { name: digit, exact: true }).tap()
+    await typePin(this)
   }
 
-  #tappedAt = 0
+  readonly #hand = hand()
 
-  /**
-   * Taps what is given, or the button, link or field of this name, as fast as a person can: the app takes anything faster for a
-   * double tap. Digits of a PIN come as they like.
-   */
+  /** Taps what is given, or the button, link or field of this name. */
   async tap(target: string | RegExp | Locator) {
     await this.#touch(target, control => control.tap())
   }
@@ -158,10 +155,9 @@ export class App implements Phone {
     await this.#touch(target, control => control.dblclick())
   }
 
-  async #touch(target: string | RegExp | Locator, how: (control: Locator) => Promise<void>) {
-    if (!/^\d$/.test(String(target))) await this.page.waitForTimeout(Math.max(0, this.#tappedAt + 410 - Date.now()))
-    await how((typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target).and(this.page.locator(inReach)))
-    this.#tappedAt = Date.now()
+  #touch(target: string | RegExp | Locator, how: (control: Locator) => Promise<void>) {
+    const control = typeof target === 'string' || target instanceof RegExp ? this.#named(target) : target
+    return this.#hand(target, () => how(control.and(this.page.locator(inReach))))
   }
 
   /** A finger scrolls so many pixels down, or up if they are negative, as slowly as one reads. It begins on what is given. */

@@ -1,6 +1,7 @@
 import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 /** The back end does what was asked, and nobody hears of it. */
 const lose = async (route: Route) => {
@@ -25,7 +26,7 @@ journey(
     await page.unroute('**/ActionCreate_Subscriptions', lose)
 
     await app.open()
-    for (const digit of '2580') await app.tap(digit)
+    await typePin(app)
     await app.sees(/Mais 50\s€ a partir das/)
     await app.sees('O carregamento de 50 € ficou feito')
     await app.tap(/^Ver$/)

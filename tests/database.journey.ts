@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
 import type { App } from './app'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 const T = {
   name: 'T',
@@ -69,7 +70,7 @@ journey('the app closed in the middle of a synchronisation has each set as it wa
   for (turn = 1; turn <= 3; turn++) {
     await app.open()
     const answer = app.page.waitForResponse(calls)
-    for (const digit of '2580') await app.tap(digit)
+    await typePin(app)
     await answer
     await app.page.waitForTimeout(100 * turn)
     await app.page.goto('about:blank')

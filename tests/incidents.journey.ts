@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 journey('a failed start can be tried again, and a locked version leads to the store', async app => {
   await app.arrange('switches', { Failing: 'GetUserInformation' })
@@ -27,7 +28,7 @@ journey('a card that the programme has blocked closes the app, until that is lif
   await app.tap('Tentar novamente')
   await app.sees('Introduza o seu PIN')
   await app.arrange('switches', { IsAccountBlocked: false })
-  for (const digit of '2580') await app.tap(digit)
+  await typePin(app)
   await app.sees('42,85 €')
 })
 

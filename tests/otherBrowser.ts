@@ -4,6 +4,7 @@ import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { connect, createServer, type AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 
 /** Where they were found. */
 export interface Browsers {
@@ -22,8 +23,6 @@ export interface OtherBrowser {
   picture(): Promise<string>
   close(): Promise<void>
 }
-
-export const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 
 /** The browser's own process has ended, whatever the page was doing. */
 export class BrowserCrash extends Error {}

@@ -1,8 +1,8 @@
 import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname } from 'node:path'
 import { startBackEnd } from './app'
-import { patiently, pause, type OtherBrowser } from './otherBrowser'
-import { inReach, type Phone } from './phone'
+import { patiently, type OtherBrowser } from './otherBrowser'
+import { hand, inReach, type Phone } from './phone'
 
 /** Runs in the page, before anything else does: what the page reports as an error waits there for the next question. */
 const listen = () => {
@@ -56,6 +56,7 @@ function pattern(text: string | RegExp) {
 /** The app on a fresh phone whose browser isn't of Chromium's family. */
 export class OtherPhone implements Phone {
   readonly faults: string[] = []
+  readonly #hand = hand()
 
   private constructor(
     private readonly browser: OtherBrowser,
@@ -85,14 +86,14 @@ export class OtherPhone implements Phone {
     return result
   }
 
-  async tap(name: string | RegExp) {
-    // The app takes anything faster for a double tap. Digits of a PIN come as they like.
-    if (!/^\d$/.test(String(name))) await pause(510)
-    await patiently(async () => {
-      const element = await this.run(find, { inReach, name: pattern(name) })
-      if (!element) throw new Error(`Nothing to tap: ${name}`)
-      await this.browser.tap(Object.values(element)[0] as string)
-    })
+  tap(name: string | RegExp) {
+    return this.#hand(name, () =>
+      patiently(async () => {
+        const element = await this.run(find, { inReach, name: pattern(name) })
+        if (!element) throw new Error(`Nothing to tap: ${name}`)
+        await this.browser.tap(Object.values(element)[0] as string)
+      }),
+    )
   }
 
   async fill(name: string, text: string) {

@@ -5,6 +5,7 @@ import { expect } from 'vitest'
 import { cardholders } from '../backend/programme/cardholders'
 import type { App } from './app'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 /** All that the app keeps on the phone: its variables, and the files of its database. */
 const keptOnPhone = (app: App) =>
@@ -51,7 +52,7 @@ journey('cards are added, refused and confirmed, and nothing that was typed stay
   const type = (number: string) => typeCard(app, number)
   await openForm()
   await app.sees('Confirme com o seu PIN')
-  for (const digit of '2580') await app.tap(digit)
+  await typePin(app)
   await form.getByLabel('Número do cartão').waitFor()
   await app.look('NewPaymentMethod_Adyen')
   // Somebody else who is sent the form's address doesn't add a card to this account.
@@ -163,7 +164,7 @@ journey('a merchant is paid once, though the answer is lost and the app closed',
   await app.sees('Ainda não sabemos')
   await page.unroute(paying, lose)
   await app.open()
-  for (const digit of '2580') await app.tap(digit)
+  await typePin(app)
   await app.sees(/^Pagou 5,00\s€ a Mercearia e Garrafeira da Ponte Nova com o cartão •••• \d{4}/)
   await app.tap(/^Ver$/)
   await app.sees('Está pago')

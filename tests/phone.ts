@@ -1,3 +1,5 @@
+import { setTimeout as pause } from 'node:timers/promises'
+
 /** What a walk does on a phone, whatever its browser. */
 export interface Phone {
   /** What the page reported as an error. */
@@ -13,6 +15,16 @@ export interface Phone {
   run<I, O>(work: (inputs: I) => O | Promise<O>, inputs: I): Promise<O>
   picture(file: string): Promise<unknown>
   close(): Promise<unknown>
+}
+
+/** Taps as fast as a person can: the app takes anything faster for a double tap. Digits of a PIN come as they like. */
+export function hand() {
+  let tappedAt = 0
+  return async (target: unknown, tap: () => Promise<unknown>) => {
+    if (!/^\d$/.test(String(target))) await pause(tappedAt + 410 - Date.now())
+    await tap()
+    tappedAt = Date.now()
+  }
 }
 
 /**

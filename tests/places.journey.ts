@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import type { Route } from 'playwright-core'
 import { journey } from './journey'
+import { typePin } from './phone'
 import { scan } from './scanner'
 
 /** The back end does it, and nobody hears of it. */
@@ -34,7 +35,7 @@ journey(
       expect.stringContaining(number),
     ])
     await app.open()
-    for (const digit of '2580') await app.tap(digit)
+    await typePin(app)
     await app.sees('Escolhidos para si')
     await app.go('TurnTicket_Ticket')
     await app.sees(number)

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { typePin } from './phone'
 
 journey('a phone that keeps nothing but rubbish starts as a new one', async app => {
   await app.page.goto('/manifest.webmanifest')
@@ -73,13 +74,13 @@ journey('the PIN is typed while the start still asks, and is checked only where 
   app.page.on('request', request => {
     if (request.url().endsWith('CheckPin')) checks++
   })
-  const typePin = async () => {
-    for (const digit of '2580') await app.tap(digit)
+  const type = async () => {
+    await typePin(app)
     await app.sees('4 de 4 algarismos')
   }
   for (const [IsVersionLocked, goOn, outcome, expected] of [
-    [false, typePin, '42,85 €', 1],
-    [true, typePin, 'Há uma versão nova da app', 0],
+    [false, type, '42,85 €', 1],
+    [true, type, 'Há uma versão nova da app', 0],
     [true, () => app.tap('Esqueceu-se do PIN?'), 'Há uma versão nova da app', 0],
   ] as const) {
     checks = 0
@@ -107,7 +108,7 @@ journey(
     await app.sees('42,85 €')
     await app.page.route('**/DataActionGetUserInformation', () => {}, { times: 1 })
     await app.open()
-    for (const digit of '2580') await app.tap(digit)
+    await typePin(app)
     await app.sees('42,85 €')
 
     await app.page.route('**/screenservices/**', call => call.abort())
@@ -130,7 +131,7 @@ journey('a phone that has lost all but its session starts as any other', async a
     storageTypes: 'local_storage,indexeddb,file_systems,cache_storage,service_workers',
   })
   await app.open()
-  for (const digit of '2580') await app.tap(digit)
+  await typePin(app)
   await app.sees('42,85 €')
 })
 
