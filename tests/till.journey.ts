@@ -35,7 +35,10 @@ journey('the till scans the code in both themes, and home is back when it has ru
     glass.send('Input.dispatchTouchEvent', { type, touchPoints })
   // Beside the thumb of the hand that holds the phone the browser makes no click.
   const thumb = { id: 1, x: 385, y: 500 }
-  await app.scroll(300, app.page.locator('main [aria-hidden]').last())
+  // An ad may have come above it.
+  const strip = app.page.locator('main [aria-hidden]').last()
+  await strip.scrollIntoViewIfNeeded()
+  await app.scroll(300, strip)
   await app.sees('Escolhidos para si')
   const { x, y } = (await app.page.getByRole('button', { name: 'Usar cartão' }).boundingBox())!
   const finger = { id: 2, x: x + 40, y: y + 20 }
