@@ -1,4 +1,4 @@
-import { Component, render, type ComponentChildren } from 'preact'
+import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
 import { backStep, followBackKey, keepPicture, nameAddress } from './back'
 import { prefersCalm } from './calm'
@@ -196,7 +196,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   else {
     draw(type.View, visit, inputs)
     // What rises from below does so at once. Else what the screen reads from the phone belongs to its first picture.
-    if (transition !== 'SlideFromBottom') await app.whenAnswered(performance.now() + 100)
+    if (transition !== 'SlideFromBottom') await drawTogether(app.whenAnswered(performance.now() + 100))
     if (turn !== newest) return
   }
   nameAddress(addressOf(name))
@@ -237,6 +237,17 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
     element,
   )
   if (isFromHistory) scrollAsLeft(element, visit)
+}
+
+/** What the phone answers until then is drawn in one go. */
+async function drawTogether(answers: Promise<unknown>) {
+  let draw = () => {}
+  options.debounceRendering = step => {
+    draw = step
+  }
+  await answers
+  options.debounceRendering = undefined
+  draw()
 }
 
 /** Puts a lasting screen back on the page, as it was left or at its top. */
