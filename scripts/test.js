@@ -20,7 +20,10 @@ const check = (...command) =>
 const checks = [
   check('node_modules/typescript/bin/tsc', '--pretty'),
   check('node_modules/oxlint/bin/oxlint'),
-  check('node_modules/oxfmt/bin/oxfmt', '--check'),
+  check('node_modules/oxfmt/bin/oxfmt', '--check').then(isDone => {
+    if (!isDone) console.log('npm run format mends that.')
+    return isDone
+  }),
 ]
 
 /** On a new machine nobody knows yet which files take long: those that walk through other browsers do. */

@@ -191,8 +191,9 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   visits = next
   isFromHistory = fromHistory
 
-  const lasted = lasting.get(name)
-  if (lasted) reopen(lasted, visit, inputs, transition !== 'Default')
+  const rested = lasting.get(name)
+  // The bottom bar and the way back find it as it was left. Any other way begins at its top.
+  if (rested) reopen(rested, visit, inputs, transition !== 'Default')
   else {
     draw(type.View, visit, inputs)
     // What rises from below does so at once. Else what the screen reads from the phone belongs to its first picture.

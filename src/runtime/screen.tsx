@@ -252,7 +252,10 @@ const inOnePiece = (parts: unknown[]) =>
     return text
   })
 
-/** The logic whose part of the page is being drawn. A plain component draws later than the one that holds it, and for it. */
+/**
+ * The logic whose part of the page is being drawn. A plain component, such as a `<Row>` that a screen places, draws later than the screen
+ * itself: what its elements do belongs to the screen all the same.
+ */
 let drawing: Logic<any> | undefined
 const drawnFor = new WeakMap<object, Logic<any>>()
 

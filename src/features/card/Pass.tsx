@@ -69,9 +69,11 @@ export const Code = ({ CheckoutCode, RandomCode, Barcode, ExpirationDateTime, On
       <CountdownCartao Until={ExpirationDateTime} Compact CountdownFinished={OnExpiration}>
         {say('Válido por', 'Valid for')}
       </CountdownCartao>
-      <Sentence>
-        {say('Confirmação', 'Confirmation')} <b>{RandomCode}</b>
-      </Sentence>
+      {RandomCode && (
+        <Sentence>
+          {say('Confirmação', 'Confirmation')} <b>{RandomCode}</b>
+        </Sentence>
+      )}
     </div>
     <p class={css.digits}>
       <SpinningReels value={CheckoutCode} />
