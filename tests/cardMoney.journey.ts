@@ -20,8 +20,13 @@ journey(
     await app.tap('Escolher valor')
     await app.scroll(200, page.getByRole('slider'))
     await app.tap(/^Carregar 50/)
+    // An impatient finger taps on where the button was. The question has come up there, and nobody has read it.
+    const confirm = page.locator('dialog[open]').getByRole('button', { name: /^Carregar 50/ })
+    await page.waitForTimeout(450)
+    const { x, y } = (await confirm.boundingBox())!
+    await page.touchscreen.tap(x + 20, y + 20)
     await page.route('**/ActionCreate_Subscriptions', lose)
-    await app.tapTwice(page.locator('dialog[open]').getByRole('button', { name: /^Carregar 50/ }))
+    await app.tapTwice(confirm)
     await app.sees('Ainda não sabemos se ficou feito')
     await page.unroute('**/ActionCreate_Subscriptions', lose)
 
