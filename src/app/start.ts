@@ -7,7 +7,7 @@ import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
 import { InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
-import { GetMessage } from '../services/messages'
+import { failureText, GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
 import { ForgetCardholder, KeepOnlyDataOf } from '../sync/run'
 import { firstScreen } from './firstScreen'
@@ -113,7 +113,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     this.untilLeft(onResume(() => this.run(again)))
     const isRetry = await askToConfirm({
       ...((await testNetwork())
-        ? { title: GetMessage('RemoteErrorTitle'), message: `${GetMessage('RemoteErrorText')} Code:(SSLFRBINV_SE) ` }
+        ? { title: GetMessage('RemoteErrorTitle'), message: `${failureText(error)} Code:(SSLFRBINV_SE) ` }
         : {
             title: GetMessage('NoConnectionText'),
             message: say(

@@ -2,7 +2,7 @@ import { GetAccountBalancesDated } from '../../contracts/endpoints/balance'
 import { Balance } from '../../localdb/documents'
 import { Block, block, CommunicationError, formatMoney, say, Source, sum } from '../../runtime'
 import { findBalance, moreLater } from '../../services/balance'
-import { afterSync, OfflineDataSync } from '../../sync/run'
+import { afterSync, OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { BordedContent } from '../../blocks/cards'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { WalletIcon } from '../../ui/icons'
@@ -58,7 +58,9 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
     if (this.inputs.HasUserOpenned) return this.GetLocalAccountBalanceItems.refresh()
   }
 
+  /** Somebody with the same card may have spent some of it. */
   OnParametersChanged() {
+    if (this.inputs.HasUserOpenned) TriggerOfflineDataSync('Balance')
     if (this.inputs.HasUserOpenned && this.inputs.IsShowPMDList) void this.GetAccountBalancesDated.refresh()
     return this.ReadRows()
   }
