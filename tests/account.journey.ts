@@ -18,7 +18,11 @@ journey('another e-mail address needs the PIN, and nothing that was typed is los
   await app.fits('AccountDetails-edit')
   await app.tap('Guardar')
   await expect.poll(() => email.evaluate(field => field === document.activeElement)).toBe(true)
-  await email.fill('marta@correio.pt')
+  // A phone's keyboard composes the address, and writes it again with each letter.
+  await email.fill('')
+  const keyboard = await page.context().newCDPSession(page)
+  for (const text of ['marta', 'marta@', 'marta@correio', 'marta@correio.pt'])
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
   await app.pressBack()
   await app.tap('Ficar')
 

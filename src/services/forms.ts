@@ -54,10 +54,11 @@ export function taxNumberFault(text: string): string {
 
 const mailDomains = ['gmail.com', 'hotmail.com', 'outlook.com', 'outlook.pt', 'sapo.pt', 'icloud.com', 'live.com.pt', 'yahoo.com']
 
-/** The address with each usual domain that it may be about to get. */
+/**
+ * The address with each usual domain, once somebody gets to it: of these the browser offers what fits. There is always one, also where none
+ * fits. If the first came or the last one went while a phone's keyboard composes a word, Chromium would write that word twice.
+ */
 export function wholeAddresses(text: string): string[] {
-  const [person, domain, more] = text.split('@')
-  return person && domain !== undefined && more === undefined
-    ? mailDomains.filter(known => known.startsWith(domain) && known !== domain).map(known => `${person}@${known}`)
-    : []
+  const [person, domain] = text.split('@')
+  return domain === undefined ? ['@'] : mailDomains.map(known => `${person}@${known}`).filter(address => address !== text)
 }

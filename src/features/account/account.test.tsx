@@ -74,8 +74,8 @@ test.each([
   [digits(2), '123', '12'],
 ])('%o makes of "%s"', (mask, typed, shown) => expect(mask(typed)).toBe(shown))
 
-test('the usual domains are offered once somebody types one', () => {
-  expect(['ana', 'ana@', 'ana@sa', 'ana@sapo.pt', 'a@b@c'].map(text => wholeAddresses(text).length)).toEqual([0, 8, 1, 0, 0])
+test('the usual domains are offered once somebody gets there, and something always', () => {
+  expect(['', 'ana', 'ana@', 'ana@sapo.pt', 'ana@correio.pt'].map(text => wholeAddresses(text).length)).toEqual([1, 1, 8, 7, 8])
 })
 
 test.each([
