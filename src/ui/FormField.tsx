@@ -66,13 +66,6 @@ export const FormField = block(Field, ({ inputs, Told, Type, Leave, Clear }) => 
   )
 })
 
-/** Enter, which a phone's keyboard calls Go, puts the keyboard away. */
-export function closeKeyboard(event: KeyboardEvent) {
-  if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return
-  event.preventDefault()
-  event.target.blur()
-}
-
 /** Leads to the first field whose mistake is told, once that stands there. What is wrong stands below it, and has to be seen, too. */
 export const showFirstFault = () =>
   requestAnimationFrame(() => {

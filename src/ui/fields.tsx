@@ -1,4 +1,4 @@
-import type { ComponentChildren, JSX } from 'preact'
+import type { ComponentChildren, JSX, TargetedKeyboardEvent } from 'preact'
 import { isPortuguese, say } from '../runtime'
 import css from './fields.module.css'
 import { CloseIcon, SearchIcon } from './icons'
@@ -22,12 +22,24 @@ export interface TextFieldProps extends Omit<JSX.IntrinsicElements['input'], 'cl
 /** An iPhone takes the focus from the field before the tap counts: the sign, which stands there only with it, would be gone by then. */
 const keepFocus = (event: Event) => event.preventDefault()
 
+/** Enter, which a phone's keyboard calls Go, puts the keyboard away. In a form it sends that. */
+export function closeKeyboard({ key, currentTarget }: TargetedKeyboardEvent<HTMLInputElement>) {
+  if (key === 'Enter' && !currentTarget.form) currentTarget.blur()
+}
+
 export const TextField = ({ name, label, hint, error, start, end, OnClear, ...native }: TextFieldProps) => (
   <div class={css.field}>
     <label for={name}>{label}</label>
     <div class={css.box}>
       {start}
-      <input id={name} name={name} {...(native as object)} aria-invalid={Boolean(error)} aria-describedby={`${name}-note`} />
+      <input
+        id={name}
+        name={name}
+        onKeyDown={closeKeyboard}
+        {...(native as object)}
+        aria-invalid={Boolean(error)}
+        aria-describedby={`${name}-note`}
+      />
       {OnClear && !end && (
         <button
           type="button"

@@ -13,6 +13,7 @@ import { applyMask, telephone } from '../services/forms'
 import { notice, showNotice, SnackBar } from '../services/messages'
 import { followDrag } from './drag'
 import { Facts } from './Facts'
+import { TextField } from './fields'
 import { FormField } from './FormField'
 import { ImageControl } from './ImageControl'
 import { Notice } from './Notice'
@@ -469,6 +470,22 @@ test('a mistake that was just typed is told when somebody wants to save, though 
   expect(root.textContent).not.toContain('Escreva')
   draw('Escreva o nome.', true)
   expect(root.textContent).toContain('Escreva')
+})
+
+test('Enter puts the keyboard away, but in a form, which it sends', () => {
+  const isLeft = (Around: 'div' | 'form') => {
+    const form = (
+      <Around>
+        <TextField name="Name" label="Nome" />
+      </Around>
+    )
+    during(() => render(form, root))
+    const field = root.querySelector('input')!
+    field.focus()
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
+    return document.activeElement !== field
+  }
+  expect([isLeft('div'), isLeft('form')]).toEqual([true, false])
 })
 
 test('the sign that empties a field leaves it the focus, and so is still there when the tap counts', () => {

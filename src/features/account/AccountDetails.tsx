@@ -20,7 +20,7 @@ import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { readOn } from '../../ui/focus'
 import { Foot } from '../../ui/Foot'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
-import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
+import { FormField, showFirstFault } from '../../ui/FormField'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
 import { EditIcon } from '../../ui/icons'
@@ -374,7 +374,7 @@ export default screen(Inputs, AccountDetails, page => {
         />
       )}
       {page.GetLocalAccountInfo.answer.length > 0 && (
-        <div class={css.form} onKeyDown={closeKeyboard}>
+        <div class={css.form}>
           <RedCard class={css.card}>
             <p>
               <small>{say('Número de cartão', 'Card number')}</small>

@@ -13,7 +13,7 @@ import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { TextField } from '../../ui/fields'
 import { Foot } from '../../ui/Foot'
-import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
+import { FormField, showFirstFault } from '../../ui/FormField'
 import { Header } from '../../ui/Header'
 import { CheckIcon } from '../../ui/icons'
 import { Lead } from '../../ui/Lead'
@@ -140,7 +140,7 @@ export default screen(Inputs, BillingData, page => {
         )
       }>
       <NavigationLog Page={Page} />
-      <div class={css.form} onKeyDown={closeKeyboard}>
+      <div class={css.form}>
         <Lead title={say('A fatura sai com estes dados', 'These details go on your invoices')} picture="/art/account/invoice.svg" />
         {whenRead(page.GetBillingData, skeleton, () => (
           <>

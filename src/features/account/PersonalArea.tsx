@@ -14,7 +14,7 @@ import { RemoveEmojis } from '../../services/plainText'
 import { keepSaved } from '../../sync/run'
 import { Button } from '../../ui/Button'
 import { Foot } from '../../ui/Foot'
-import { closeKeyboard, FormField, showFirstFault } from '../../ui/FormField'
+import { FormField, showFirstFault } from '../../ui/FormField'
 import { Group } from '../../ui/Group'
 import { Header } from '../../ui/Header'
 import { EditIcon } from '../../ui/icons'
@@ -111,7 +111,7 @@ export default screen(Inputs, PersonalArea, page => (
     }>
     <NavigationLog Page={Page} />
     {page.GetLocalUserInfo.isReady && (
-      <div class={css.page} onKeyDown={closeKeyboard}>
+      <div class={css.page}>
         <RedCard class={css.hello}>
           <Avatar name={page.Name} size={96} />
           <h2>{page.Name ? say(`Olá, ${page.Name}`, `Hello, ${page.Name}`) : say('Olá', 'Hello')}</h2>

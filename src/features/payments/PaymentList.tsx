@@ -10,6 +10,7 @@ import { SnackBar } from '../../services/messages'
 import { Button, IconButton } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
+import { closeKeyboard } from '../../ui/fields'
 import { typeHere } from '../../ui/focus'
 import { InfoIcon, PlusIcon } from '../../ui/icons'
 import { ListItem } from '../../ui/ListItem'
@@ -207,6 +208,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
                   value={names[id]}
                   autocomplete="off"
                   enterkeyhint="done"
+                  onKeyDown={closeKeyboard}
                   aria-label={say(`Nome do cartão ${spelt(CardNumber)}`, `Name of card ${spelt(CardNumber)}`)}
                   onInput={event => type(event.currentTarget, id)}
                 />
