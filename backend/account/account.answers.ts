@@ -3,6 +3,7 @@ import * as calls from '../../src/contracts/endpoints/account'
 import { checkNIF } from '../../src/contracts/endpoints/app'
 import { Sync_AccountInfoRec } from '../../src/contracts/records/Velmora_CS'
 import { isTaxNumber } from '../../src/contracts/taxNumber'
+import { isTelephone } from '../../src/contracts/telephone'
 import { now } from '../../src/runtime/dates'
 import { accountPart } from '../runtime/accountPart'
 import { endOtherSessions } from '../runtime/accounts'
@@ -53,7 +54,7 @@ answer(calls.Update_AccountInfo_MDM, ({ AccountInfo: sent }, caller) => {
   if (!isEmail(sent.Email)) return { ErrorMessage: say('O e-mail não está certo.', 'That e-mail address isn’t right.') }
   if (
     !/^\d{0,2}$/.test(sent.FamilySize) ||
-    [sent.PhoneNumber, sent.MobilePhoneNumber].some(number => !/^(\d{9,15})?$/.test(number)) ||
+    [sent.PhoneNumber, sent.MobilePhoneNumber].some(number => number && !isTelephone(number)) ||
     [sent.AccountAddress, sent.City, sent.PostalCode, sent.DocId].some(text => text.length > 255)
   )
     return { ErrorMessage: say('Há um campo que não está certo.', 'One of the fields isn’t right.') }

@@ -1,5 +1,6 @@
 import { isEmail } from '../contracts/email'
 import { isTaxNumber } from '../contracts/taxNumber'
+import { isTelephone } from '../contracts/telephone'
 import { say } from '../runtime'
 
 /** Only digits, as many as there is room for: also of a number that was pasted with its blanks. */
@@ -42,6 +43,14 @@ export function emailFault(text: string): string {
   if (!text.includes('@')) return say('Falta o «@».', 'The “@” is missing.')
   if (/@[^.]*\.?$/.test(text)) return say('Falta o fim do endereço, por exemplo «.pt».', 'The end is missing, such as “.pt”.')
   return say('Este e-mail não está certo.', 'This e-mail address isn’t right.')
+}
+
+/** What is wrong with a telephone number; empty when nothing is. */
+export function telephoneFault(text: string): string {
+  if (isTelephone(text)) return ''
+  return text.length < 9
+    ? say('Faltam algarismos.', 'Some digits are missing.')
+    : say('São 9 algarismos, ou 00 e o indicativo de outro país.', 'It has 9 digits, or begins with 00 and another country’s code.')
 }
 
 /** What is wrong with a tax number; empty when nothing is. */

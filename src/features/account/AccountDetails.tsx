@@ -10,7 +10,7 @@ import { execute, transaction } from '../../localdb/write'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { copyText } from '../../platform/browser'
 import { boolean, type Of, record, say, screen, Source, today } from '../../runtime'
-import { digits, emailFault, postalCode, telephone, wholeAddresses } from '../../services/forms'
+import { digits, emailFault, postalCode, telephone, telephoneFault, wholeAddresses } from '../../services/forms'
 import { failureText, SnackBar } from '../../services/messages'
 import { GetLocalAccountInfo } from '../../services/queries'
 import { keepSaved, syncInTime, TriggerOfflineDataSync } from '../../sync/run'
@@ -84,15 +84,12 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
 
   get Faults() {
     const { Email, MobilePhoneNumber, PhoneNumber, PostalCode } = this.Account
-    const shortNumber = say('Faltam algarismos.', 'Some digits are missing.')
     return {
       Email: emailFault(Email),
-      MobilePhoneNumber: !MobilePhoneNumber
-        ? say('Escreva o seu número de telemóvel.', 'Please type your mobile number.')
-        : MobilePhoneNumber.length < 9
-          ? shortNumber
-          : '',
-      PhoneNumber: PhoneNumber && PhoneNumber.length < 9 ? shortNumber : '',
+      MobilePhoneNumber: MobilePhoneNumber
+        ? telephoneFault(MobilePhoneNumber)
+        : say('Escreva o seu número de telemóvel.', 'Please type your mobile number.'),
+      PhoneNumber: PhoneNumber && telephoneFault(PhoneNumber),
       PostalCode: PostalCode && PostalCode.length < 8 ? say('São 7 algarismos.', 'It has 7 digits.') : '',
     }
   }

@@ -22,6 +22,7 @@ import { GetUserInformation } from '../../contracts/endpoints/start'
 import { RemoveOrAddPoints, Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import { isEmail } from '../../contracts/email'
 import { isTaxNumber } from '../../contracts/taxNumber'
+import { isTelephone } from '../../contracts/telephone'
 import { ActivateBetaStatus } from '../../contracts/endpoints/profile'
 import { UserPreferences } from '../../localdb/documents'
 import { LocalMapMarker } from '../../localdb/entities'
@@ -89,6 +90,15 @@ test.each([
 ])('is %s a tax number?', (number, is) => expect(isTaxNumber(number)).toBe(is))
 
 test.each([
+  ['912345678', true],
+  ['351912345678', true],
+  ['447911123456', true],
+  ['91234567', false],
+  ['9123456789', false],
+  ['35191234567', false],
+])('is %s a telephone number?', (number, is) => expect(isTelephone(number)).toBe(is))
+
+test.each([
   ['2009-01-01', true],
   ['2008-12-24', true],
   ['2008-12-23', false],
@@ -105,7 +115,8 @@ test('an address changes at once, but where somebody is reached only with the PI
   expect(await SaveBillingData({ BillingData: { ...BillingData, City: 'Porto' } })).toMatchObject({ Success: true })
   for (const change of [{ Email: 'outra@velmora.example' }, { NIF: '100000010' }])
     await expect(SaveBillingData({ BillingData: { ...BillingData, ...change } })).rejects.toThrow(ProofNeeded)
-  expect(await save({ Email: 'a@b.example\nBcc: c@d.example' })).toMatchObject({ Success: false })
+  for (const change of [{ Email: 'a@b.example\nBcc: c@d.example' }, { MobilePhoneNumber: '9123456789' }])
+    expect(await save(change)).toMatchObject({ Success: false })
 })
 
 test('the app opens without the PIN only for who has given it to say so', async () => {

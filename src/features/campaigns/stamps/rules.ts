@@ -24,8 +24,9 @@ export const afterCode = (CountryCode: string, PhoneNumber: string) =>
 
 /** A national number has nine digits and begins with 9. */
 export function phoneFault(CountryCode: string, PhoneNumber: string) {
-  const isRight = CountryCode === '00351' ? /^9\d{8}$/.test(PhoneNumber) : /^\d{4,14}$/.test(PhoneNumber)
-  return isRight ? '' : say('Escreva o número completo.', 'Type the whole number.')
+  if (CountryCode === '00351')
+    return /^9\d{8}$/.test(PhoneNumber) ? '' : say('São 9 algarismos, e o primeiro é um 9.', 'It has 9 digits and begins with 9.')
+  return /^\d{4,14}$/.test(PhoneNumber) ? '' : say('Escreva o número completo.', 'Type the whole number.')
 }
 
 export const cardFault = (BrevantaCard: string) =>
