@@ -31,7 +31,7 @@ answer(
       organizations
         .filter(({ District, Municipality }) => (!district || District === district) && (!city || Municipality === city))
         .sort((one, other) => one.Name.localeCompare(other.Name, 'pt')),
-      ({ Name }) => [Name],
+      ({ Name, Municipality }) => [Name, Municipality],
     ).map(organization => Organization_CSRec(organization)),
   }),
 )

@@ -188,9 +188,12 @@ function priceOf(name: string, visit: number) {
 /** What people call it. */
 const everyday: [official: RegExp, words: string][] = [
   [/dentári|Ortodontia|Periodontologia/, 'dentes dentista teeth dentist'],
-  [/radiografia|Ortopantomografia/i, 'raio x RX'],
-  [/Tomografia computorizada/, 'TAC'],
+  [/radiografia|Ortopantomografia/i, 'raio raios x RX'],
+  [/Tomografia computorizada/, 'TAC cabeça'],
   [/Nutrição/, 'nutricionista dietista dietitian'],
+  [/Consulta/, 'médico doctor'],
+  [/Análises ao sangue|Hemograma/, 'exame exames sangue'],
+  [/Extração de um dente/, 'tirar arrancar'],
   [/Oftalmologia|Optometria/, 'olhos vista oculista eyes'],
   [/Eletrocardiograma/, 'ECG'],
   [/Citologia/, 'papanicolau'],

@@ -17,9 +17,10 @@ function likeness(typed: string, word: string) {
   if (same === typed.length) return same === word.length ? whole : begun
   // "cardiologista" and "cardiologia".
   if (same > 4 && typed.length - same < 5 && word.length - same < 5) return related
-  // One letter is wrong, missing or too many: "Matozinhos", "fisoterapia".
-  const rest = typed.slice(same)
-  const isNearly = word.startsWith(rest.slice(1), same + 1) || word.startsWith(rest, same + 1) || word.startsWith(rest.slice(1), same)
+  // One letter is missing, wrong or too many: "fisoterapia", "Matozinhos". What follows it fits, or "cabeça" would find "Cabeceiras".
+  const rest = typed.slice(same),
+    next = rest.slice(1)
+  const isNearly = word.startsWith(rest, same + 1) || (next && (word.startsWith(next, same + 1) || word.startsWith(next, same)))
   return isNearly && same > 1 && typed.length > 5 ? misspelt : none
 }
 

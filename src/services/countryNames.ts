@@ -3,11 +3,12 @@ import { locale } from '../runtime'
 /** What people call it otherwise. */
 const everyday: Record<string, string> = {
   AE: 'Dubai',
+  CH: 'Suissa',
   CZ: 'República Checa, Czech Republic',
-  GB: 'Inglaterra, Escócia, Gales, England, Scotland, Wales',
+  GB: 'UK, Grã-Bretanha, Inglaterra, Escócia, Gales, Irlanda do Norte, Great Britain, England, Scotland, Wales, Northern Ireland',
   NL: 'Holanda, Holland',
   TR: 'Turkey',
-  US: 'América, America',
+  US: 'USA, América, America',
 }
 
 /** Names a country in the app's language, with the words that find it too. */

@@ -229,7 +229,7 @@ test.each([
   },
 )
 
-test('organisations are found by name, whatever the accents, and by place', async () => {
+test('organisations are found by name and town, whatever the accents, and by place', async () => {
   const found = async (name: string, district = '', city = '') =>
     (
       await GetOrganizations({
@@ -238,8 +238,9 @@ test('organisations are found by name, whatever the accents, and by place', asyn
         ChristmasMission_CityName: city,
       })
     ).Organization_List.map(({ Name }) => Name)
-  expect([await found('coracao'), await found('', 'Braga', 'Guimarães'), await found('mão', 'Porto')]).toEqual([
+  expect([await found('coracao'), await found('guimaraes'), await found('', 'Braga', 'Guimarães'), await found('mão', 'Porto')]).toEqual([
     ['Coração da Ribeira'],
+    ['Avós de Porta Aberta'],
     ['Avós de Porta Aberta'],
     [],
   ])

@@ -187,7 +187,7 @@ const head = (page: ChristmasMission) => (
               ['instituição', 'instituições'],
               ['organisation', 'organisations'],
             )
-          : say('Escreva pelo menos quatro letras do nome.', 'Type at least four letters of the name.')}
+          : say('Escreva pelo menos quatro letras do nome ou do concelho.', 'Type at least four letters of the name or the municipality.')}
       </p>
     </div>
   </section>

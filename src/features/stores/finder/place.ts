@@ -25,6 +25,18 @@ export function mapAddress(phone: string, store: Place) {
 /** The street and the town: nobody looks for a store by its postal code. */
 export const withoutPostalCode = (address: string) => address.replace(/\d{4}-\d{3} /, '')
 
-/** What finds a store. Two towns have a name of their own in English. */
-export const wordsOf = ({ Name, Address }: { Name: string; Address: string }) =>
-  `${Name} ${withoutPostalCode(Address)}`.replace('Lisboa', 'Lisboa Lisbon').replace(' Porto', ' Porto Oporto')
+/** What people shorten, and the two towns that have a name of their own in English. */
+const otherWords = Object.entries({
+  Lisboa: 'Lisbon',
+  ' Porto': 'Oporto',
+  Praça: 'Pç Pça',
+  'Santa ': 'Sta',
+  'Santo ': 'Sto',
+  'Vila Nova': 'VN',
+})
+
+/** What finds a store. */
+export function wordsOf({ Name, Address }: { Name: string; Address: string }) {
+  const text = `${Name} ${withoutPostalCode(Address)}`
+  return ['loja lojas', text, ...otherWords.filter(([name]) => text.includes(name)).map(([, words]) => words)].join(' ')
+}
