@@ -86,6 +86,7 @@ test.each([
   ['AB-12-', 'AB-12-'],
   ['AB-123-4', 'AB-123-4'],
   ['AB 12 CD', 'AB12CD'],
+  ['AB – 12 — CD', 'AB-12-CD'],
 ])('a plate that is typed as %s stands as %s', (typed, kept) => {
   expect(InputControl(typed)).toBe(kept)
 })
