@@ -197,7 +197,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
   else {
     draw(type.View, visit, inputs)
     // What rises from below does so at once. Else what the screen reads from the phone belongs to its first picture.
-    if (transition !== 'SlideFromBottom') await drawTogether(app.whenAnswered(performance.now() + 100))
+    if (transition !== 'SlideFromBottom') await drawTogether(performance.now() + 100)
     if (turn !== newest) return
   }
   nameAddress(addressOf(name))
@@ -240,13 +240,14 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
   if (isFromHistory) scrollAsLeft(element, visit)
 }
 
-/** What the phone answers until then is drawn in one go. */
-async function drawTogether(answers: Promise<unknown>) {
-  let draw = () => {}
-  options.debounceRendering = step => {
-    draw = step
-  }
-  await answers
+/** What the phone has answered the screen is drawn in one go, and then what it has answered the blocks that came with that. */
+async function drawTogether(late: number) {
+  const drawings: (() => void)[] = []
+  const draw = () => drawings.splice(0).forEach(step => step())
+  options.debounceRendering = step => drawings.push(step)
+  await app.whenAnswered(late)
+  draw()
+  await app.whenAnswered(late)
   options.debounceRendering = undefined
   draw()
 }
