@@ -37,28 +37,10 @@ async function Request_Android_NotificationsPermission() {
   })
 }
 
-const readFacts = () =>
-  Promise.all([
-    GetLocalVouchersNotSeen(today()),
-    GetLocalSettings(),
-    AppFeatures.read(),
-    GetLocalUserInfo(),
-    GetLocalRatingsByScreen('HomePage'),
-    permissionState('notifications'),
-    permissionState('geolocation'),
-  ])
-
 class Popups extends Block {
   Popup: Popup = 'none'
   PopupVouchers: Of<typeof LocalVoucher>[] = []
   #isHelpShown = false
-  #facts!: ReturnType<typeof readFacts>
-
-  /** They are read beside the question for a help, and not after it: what came above home's first picture would push it from under a finger. */
-  OnInitialize() {
-    this.#facts = readFacts()
-    this.#facts.catch(() => {})
-  }
 
   /** A help on the page comes first, however late it comes; the rest waits for another visit. */
   async HandlerShownContextualHelp({ Shown }: { Shown: boolean }) {
@@ -67,7 +49,15 @@ class Popups extends Block {
       this.Popup = 'none'
       return
     }
-    const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await this.#facts
+    const [vouchers, settings, features, [user], ratings, notifications, geolocation] = await Promise.all([
+      GetLocalVouchersNotSeen(today()),
+      GetLocalSettings(),
+      AppFeatures.read(),
+      GetLocalUserInfo(),
+      GetLocalRatingsByScreen('HomePage'),
+      permissionState('notifications'),
+      permissionState('geolocation'),
+    ])
     if (this.#isHelpShown) return
     this.PopupVouchers = vouchers.map(({ LocalVoucher }) => LocalVoucher)
     this.Popup = choosePopup({
