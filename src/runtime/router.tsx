@@ -276,6 +276,8 @@ function leave(screen: OpenScreen) {
   // One that led on before anybody saw it.
   if (!isSeen && left.length) return remove(screen)
   if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
+  // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
+  getSelection()?.removeAllRanges()
   element.ariaHidden = 'true'
   left.push(screen)
 }
