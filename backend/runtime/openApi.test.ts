@@ -15,8 +15,8 @@ test('every call that the app makes, and what the back end says to it, is as the
   const ajv = new Ajv({ strict: false, validateFormats: false }).addSchema(JSON.parse(JSON.stringify({ paths, ...others }), strict), 'api')
   const faults: string[] = []
   const check = (address: string, part: string, value: unknown) => {
-    const $ref = `api#/paths/${address.replaceAll('/', '~1')}/post/${part}/content/application~1json/schema`
-    if (!ajv.validate({ $ref }, value)) faults.push(`${address}: ${part} ${ajv.errorsText()}`)
+    const isRight = ajv.getSchema(`api#/paths/${address.replaceAll('/', '~1')}/post/${part}/content/application~1json/schema`)!
+    if (!isRight(value)) faults.push(`${address}: ${part} ${ajv.errorsText(isRight.errors)}`)
   }
 
   const [account] = letIn(),
