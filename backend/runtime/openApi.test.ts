@@ -6,6 +6,7 @@ import { backEnd, phone, phoneOf } from '../server'
 import { answers } from './answer'
 import { openApi } from './openApi'
 
+// Some 500 calls: four seconds, and many more while the app is built beside them.
 test('every call that the app makes, and what the back end says to it, is as the description has it', async () => {
   const { paths, ...others } = openApi()
   expect(Object.keys(paths).sort()).toEqual([...answers.keys()].sort())
@@ -40,4 +41,4 @@ test('every call that the app makes, and what the back end says to it, is as the
   expect(faults).toEqual([])
   // The others want more than defaults, or the PIN again.
   expect(answered).toBeGreaterThan(200)
-})
+}, 90_000)

@@ -159,19 +159,14 @@ function forgetLasting() {
   for (const { element } of screens) if (!element.isConnected) render(null, element)
 }
 
-/** Whether the newest screen has come in, and the promise that it will. */
-let isSeen = false,
-  seen = Promise.resolve(),
-  see = () => {}
+/** Whether the newest screen has come in. */
+let isSeen = false
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
 export const isArriving = () => !isSeen
 
 /** Settles once the browser has painted what was drawn last: the moment for whatever that needn't wait for. */
-export async function pictured() {
-  await seen
-  await new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
-}
+export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
 
 /** Every way to a screen leads through here: it is the last of the `next` visits. */
 async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
@@ -225,9 +220,6 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
   const { element, scrolled } = screen
   current = screen
   isSeen = false
-  seen = new Promise(done => {
-    see = done
-  })
   if (app.lasting?.includes(visit.name)) lasting.set(visit.name, screen)
   element.addEventListener('scroll', ({ target }) => scrolled.add(target as Element), true)
   app.root.prepend(element)
@@ -288,7 +280,6 @@ function comeIn(transition: Movement) {
     last = covering.at(-1)
   left = []
   isSeen = true
-  see()
   if (!last) return
   closeSheets(last)
   const end = () => covering.forEach(remove)
