@@ -41,8 +41,9 @@ journey('points become a coupon once, also when the answer is lost, and the coup
   await app.tap(/^Tovelar/)
   await app.tap(/^Escolher: (25% Plantas e vasos|20% Têxteis de casa)/)
   await app.tap(/^Início/)
-  // Who has chosen there isn't asked again here.
   await app.tap(/^Usar cartão/)
+  await app.sees('1 cupão escolhido')
+  await app.tap(page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
   await app.sees('Mostre este código na caixa')
   expect(JSON.parse(asked.at(-1)!)).toEqual([expect.objectContaining({ CouponId: expect.stringMatching(/^8\d{10}$/) })])
 })

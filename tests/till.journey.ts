@@ -45,6 +45,7 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await touch('touchStart', thumb)
   await touch('touchStart', thumb, finger)
   await touch('touchEnd', finger)
+  await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
   await touch('touchEnd')
   await app.sees('Mostre este código na caixa')
   // An answer would tell that no time has passed.

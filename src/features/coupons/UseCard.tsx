@@ -34,8 +34,9 @@ class UseCardLogic extends Block<UseCardProps> {
 
   OnClick() {
     void this.inputs.OnOpen?.()
-    const { first } = this.inputs
-    if (this.Chosen && !first) return this.ShowCode()
+    const { coupons, first } = this.inputs
+    // Who has chosen on this screen isn't asked again. A choice made elsewhere may be left over from another purchase: the sheet shows it.
+    if (coupons && !first) return this.ShowCode()
     if (first !== this.First) {
       this.First = first
       this.Content = undefined
@@ -51,9 +52,9 @@ class UseCardLogic extends Block<UseCardProps> {
     return this.Open()
   }
 
-  /** Who has chosen isn't asked again, and nobody without coupons is asked to choose some. */
+  /** Nobody without coupons is asked to choose some. */
   Open() {
-    if (!this.First && (this.Chosen || !this.Content?.HasCoupons)) return this.ShowCode()
+    if (!this.First && !this.Content?.HasCoupons) return this.ShowCode()
     this.IsOpen = true
     void pictured().then(() => askAhead(this))
   }

@@ -147,18 +147,15 @@ async function openHome(coupons: number, version = '1', daysAway = 0) {
   useCard()
 }
 
-test('one tap, however early, leads to the coupons', async () => {
+test('one tap, however early, leads to the coupons, also where one is still chosen', async () => {
+  await LocalVoucherExtended.replaceAll([{ CouponId: '1', SelectedToUse: true }])
   await openHome(2)
   await sheetOpens()
   expect(go).not.toHaveBeenCalled()
 })
 
-test.each([
-  ['without coupons', 0],
-  ['with one chosen before', 2],
-])('%s it leads to the code, and a double tap opens it once', async (_, coupons) => {
-  await LocalVoucherExtended.replaceAll([{ CouponId: '1', SelectedToUse: true }])
-  await openHome(coupons)
+test('without coupons it leads to the code, and a double tap opens it once', async () => {
+  await openHome(0)
   useCard()
   await vi.waitFor(() => expect(go).toHaveBeenCalled())
   expect(go.mock.calls).toEqual([['UseCardCode', { IsFromHome: true }, 'SlideFromBottom']])
