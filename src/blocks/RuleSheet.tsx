@@ -10,9 +10,11 @@ export interface RuleSheetProps {
   picture: string
   title: string
   children: ComponentChildren
-  OnToggle?(isNotAgain: boolean): unknown
+  /** What the switch asks; without it, whether the rule is not to be told again. */
+  question?: string
+  OnToggle?(isOn: boolean): unknown
   /** Understood, or the sheet was closed by another road. */
-  OnClose(isNotAgain: boolean): unknown
+  OnClose(isOn: boolean): unknown
 }
 
 class Rule extends Block<RuleSheetProps> {
@@ -34,7 +36,7 @@ class Rule extends Block<RuleSheetProps> {
 }
 
 /** Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. */
-export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, children }, IsOn, Toggle, Close }) => (
+export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, question, children }, IsOn, Toggle, Close }) => (
   <ConfirmSheet
     isOpen={isOpen}
     picture={picture}
@@ -42,6 +44,6 @@ export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, childr
     text={children}
     OnClose={Close}
     footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
-    <Switch label={say('Não mostrar de novo', 'Don’t show again')} isOn={IsOn} onClick={Toggle} />
+    <Switch label={question ?? say('Não mostrar de novo', 'Don’t show again')} isOn={IsOn} onClick={Toggle} />
   </ConfirmSheet>
 ))

@@ -29,6 +29,8 @@ export const EmptyState = ({ picture, title, text, children }: StateProps) => (
 interface FailureProps {
   /** What couldn't be read. */
   of?: Source<any, any>
+  /** What to say where the service itself answers that it failed. */
+  text?: string
   /** Tries again, where that is more than to read it again. */
   onClick?(): unknown
 }
@@ -40,8 +42,9 @@ class Failure extends Block<FailureProps> {
   }
 
   get Text() {
-    const { of } = this.inputs
+    const { of, text } = this.inputs
     const failure = of?.status === 'failed' ? of.failure : undefined
+    if (!failure && text) return text
     // A fault of our own.
     if (import.meta.env.DEV && failure instanceof Error && !(failure instanceof AppError || failure instanceof DatabaseError))
       return failure.message

@@ -2,6 +2,7 @@ import { GetAccountBalancesDated } from '../../contracts/endpoints/balance'
 import { Balance } from '../../localdb/documents'
 import { Block, block, CommunicationError, formatMoney, say, Source, sum } from '../../runtime'
 import { findBalance, moreLater } from '../../services/balance'
+import { SnackBar } from '../../services/messages'
 import { afterSync, OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { BordedContent } from '../../blocks/cards'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -47,8 +48,14 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
       if (!Success) throw new CommunicationError('GetAccountBalancesDated: no success')
       return LocalAccountBalanceItems
     },
-    { failsQuietly: true },
+    { failsQuietly: true, then: () => this.AfterFetchAccountBalancesDated() },
   )
+
+  /** The phone's sums stand, perhaps of yesterday. */
+  AfterFetchAccountBalancesDated() {
+    if (this.GetAccountBalancesDated.status === 'failed' && this.inputs.HasUserOpenned)
+      SnackBar(say('Não foi possível atualizar a informação do seu saldo', 'Your balance couldn’t be updated'))
+  }
 
   OnReady() {
     afterSync(this, this.ReadRows)

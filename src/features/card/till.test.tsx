@@ -200,7 +200,7 @@ test.each([
   ])
 })
 
-test('the dated parts of the balance stand once, and stay where they can’t be read again', async () => {
+test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {
   const show = (HasUserOpenned: boolean) =>
     render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
   const answered = (count: number) =>
@@ -219,7 +219,6 @@ test('the dated parts of the balance stand once, and stay where they can’t be 
   }
   switches.Failing = 'GetAccountBalancesDated'
   show(true)
-  await answered(4)
-  await new Promise(done => setTimeout(done, 50))
-  expect([notice.IsVisible, dated()]).toEqual([false, 2])
+  await vi.waitFor(() => expect(notice.IsVisible).toBe(true))
+  expect(dated()).toBe(2)
 })

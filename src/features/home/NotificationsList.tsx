@@ -82,7 +82,13 @@ export default screen(record({}), NotificationsList, page => {
         </EasyPlaceholder>,
         ({ IsSuccess, NotificationList }) =>
           !IsSuccess ? (
-            <LoadingFailed of={page.Get_NotificationList} />
+            <LoadingFailed
+              of={page.Get_NotificationList}
+              text={say(
+                'Não foi possível carregar as suas notificações, por favor tente novamente mais tarde',
+                'Your notifications could not be loaded, please try again later',
+              )}
+            />
           ) : NotificationList.length ? (
             NotificationList.map(item => <Notification key={item.Id} item={item} day={day} onDelete={() => page.Delete(item)} />)
           ) : (

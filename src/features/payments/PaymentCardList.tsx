@@ -58,6 +58,7 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   })
   GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
     after: this.GetPaymentMethods,
+    then: () => this.AfterFetchKUBalance(),
     failsQuietly: true,
   })
 
@@ -98,6 +99,16 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   async ReadWallet() {
     this.NFC_ShowAddOption = await RegisterMeaWallet()
     if (IsAndroid()) this.NFCCards = await GetNFCCards()
+  }
+
+  AfterFetchKUBalance() {
+    if (this.GetPaymentMethods.answer.HasFoodCard && this.Balance === undefined)
+      SnackBar(
+        say(
+          'Não foi possível atualizar a informação do saldo do Cartão Kú Refeição, por favor tente novamente',
+          'The balance of your Kú meal card couldn’t be updated, please try again',
+        ),
+      )
   }
 
   /** What the phone doesn't know of the preferences, the settings read for themselves. */

@@ -38,7 +38,16 @@ const skeleton = (
 
 const offers = (page: Subscriptions) => {
   const { Success, Subscriptions: rows } = page.GetSubscriptions.answer
-  if (!Success) return <LoadingFailed of={page.GetSubscriptions} />
+  if (!Success)
+    return (
+      <LoadingFailed
+        of={page.GetSubscriptions}
+        text={say(
+          'Não estamos a conseguir estabelecer ligação, por favor, tente mais tarde',
+          'We can’t get a connection. Please try again later',
+        )}
+      />
+    )
   if (!rows.length)
     return (
       <EmptyState

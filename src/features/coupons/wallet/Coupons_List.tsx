@@ -59,6 +59,8 @@ interface Section {
 
 /** The wallet lives from what the phone has: every coupon, in a pocket for each brand. */
 class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
+  /** What stands above the coupons comes before them. */
+  GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
   GetPockets = new Source(this, [], () => GetPockets(today()), {
     then: pockets => endFilter(sql`CouponsFilter`, pockets, sql`LocalVoucher`),
   })
@@ -68,7 +70,6 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
   })
   GetCouponsToUse = new Source(this, [], () => GetCouponsToUse(today()))
   CountCouponsDiscarded = new Source(this, { Coupons: 0 }, () => CountCouponsDiscarded.first())
-  GetLocalTopUps = new Source(this, [], () => GetLocalTopUps(today()))
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo)
 
   InsigniaId: Long = 0
@@ -184,22 +185,21 @@ class Coupons_List extends CouponScreen<Of<typeof Inputs>> {
     if (!(await DevicePreferences.read()).DontShowMessageDiscarded) this.Rule = 'archive'
   }
 
-  async CouponArchive_PopupUnderstoodClick(isNotAgain: boolean) {
+  async CouponArchive_PopupUnderstoodClick(RememberArchive: boolean) {
     this.Rule = undefined
-    if (isNotAgain) await SetDontShowMessageDiscarded()
+    if (!RememberArchive) await SetDontShowMessageDiscarded()
   }
 
-  /** The log tells whether the rule will be told again. */
-  CouponZovo_PopupToggleRemember(isNotAgain: boolean) {
+  CouponZovo_PopupToggleRemember(RememberZovoSelection: boolean) {
     Log({
       Functionality: 'ZovoOnlyOneCouponPopup',
-      Action: isNotAgain ? 'off' : 'on',
+      Action: RememberZovoSelection ? 'on' : 'off',
     })
   }
 
-  async CouponZovo_PopupUnderstoodClick(isNotAgain: boolean) {
+  async CouponZovo_PopupUnderstoodClick(RememberZovoSelection: boolean) {
     this.Rule = undefined
-    if (isNotAgain) await SetDontShowMessageZovoSelection()
+    if (!RememberZovoSelection) await SetDontShowMessageZovoSelection()
     Log({ Functionality: 'ZovoOnlyOneCouponPopup', Action: 'accept' })
   }
 
@@ -351,6 +351,8 @@ const pockets = (page: Coupons_List) => (
   </ul>
 )
 
+const remindMe = () => say('Mostrar este aviso outra vez', 'Show this notice again')
+
 export default screen(Inputs, Coupons_List, page => (
   <Layout
     OnSyncComplete={page.OnLayoutSyncComplete}
@@ -397,10 +399,10 @@ export default screen(Inputs, Coupons_List, page => (
       ),
     )}
     <Later>
-      <ArchiveRule isOpen={page.Rule === 'archive'} OnClose={page.CouponArchive_PopupUnderstoodClick} />
+      <ArchiveRule isOpen={page.Rule === 'archive'} question={remindMe()} OnClose={page.CouponArchive_PopupUnderstoodClick} />
       <FuelPartnerRule
         isOpen={page.Rule === 'fuelPartner'}
-
+        question={remindMe()}
         OnToggle={page.CouponZovo_PopupToggleRemember}
         OnClose={page.CouponZovo_PopupUnderstoodClick}
       />
