@@ -1,9 +1,10 @@
 import * as velmora from '../../src/contracts/endpoints/app'
 import { GetFeatureToggles } from '../../src/contracts/endpoints/featureToggles'
+import { GetFeatureToggleById } from '../../src/contracts/endpoints/home'
 import { GetMessageHub } from '../../src/contracts/endpoints/logs'
 import { now } from '../../src/runtime/dates'
 import { answer } from '../runtime/answer'
-import { switches } from '../development/switches'
+import { isFeatureOn, switches } from '../development/switches'
 import { messageHub } from '../development/hub'
 import { settlePoints } from '../account/preferences'
 
@@ -12,6 +13,7 @@ answer(GetMessageHub, () => messageHub)
 answer(GetFeatureToggles, () => ({
   FeatureToggles: switches.Features.split(/\s+/).map(Key => ({ Key, ModuleName: 'Velmora', IsOn: true })),
 }))
+answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }))
 
 answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }))
 answer(velmora.GET_ChangeSplash, () => ({}))

@@ -42,6 +42,8 @@ export async function fails(name: string): Promise<boolean> {
   return isIn(switches.Failing, name)
 }
 
+export const isFeatureOn = (name: string) => isIn(switches.Features, name)
+
 const isThisMachine = (host: string) => /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host)
 const isFromHere = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address)
 

@@ -43,6 +43,18 @@ answer(server.GetMedicalActsMostSearched, (inputs, { say }) => ({
     inputs,
   ).map(Statistic => ({ MedicalAct: actOf(Statistic.MedicalActCode, say), Statistic })),
 }))
+answer(server.GetStatisticById, ({ StatisticId }, { say }) => ({
+  List: statistics
+    .filter(row => row.Id === StatisticId && isListed(row))
+    .map(Statistic => ({
+      Speciality: specialityRow(
+        specialities.find(({ code }) => code === Statistic.SpecialityCode)!,
+        say,
+      ),
+      MedicalAct: actOf(Statistic.MedicalActCode, say),
+      Statistic,
+    })),
+}))
 answer(server.GetSpecialitiesBySpecialityCode, (inputs, { say }) => ({
   List: page(
     specialities.filter(({ code }) => !inputs.SpecialityCode || code === inputs.SpecialityCode),

@@ -192,6 +192,7 @@ const everyday: [official: RegExp, words: string][] = [
   [/Tomografia computorizada/, 'TAC cabeça'],
   [/Nutrição/, 'nutricionista dietista dietitian'],
   [/Consulta/, 'médico doctor'],
+  [/Medicina geral/, 'GP'],
   [/Análises ao sangue|Hemograma/, 'exame exames sangue'],
   [/Extração de um dente/, 'tirar arrancar'],
   [/Oftalmologia|Optometria/, 'olhos vista oculista eyes'],

@@ -35,5 +35,7 @@ answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
   return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.some(({ At }) => At >= StartDate) }
 })
 
+answer(home.InitiChangeManifest, () => ({}))
+
 answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
 answer(GetCUPCompetition, (_, { say }) => ({ Competition: { Id: competitionsIn(say).find(({ IsCup }) => IsCup)!.Id } }))

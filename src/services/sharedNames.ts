@@ -45,7 +45,8 @@ export {
   UnblockPinAccountByToken,
   UnblockPinAccountByUserInfoGet,
 } from '../contracts/endpoints/app'
-export { CheckNIF, Halvesta } from '../contracts/endpoints/health'
+export { CheckNIF, GetStatisticById, Halvesta } from '../contracts/endpoints/health'
+export { GetFeatureToggleById, InitiChangeManifest } from '../contracts/endpoints/home'
 
 /** One option of a drop-down list, which travels as a list of `OptionsRec`. */
 export const SelectRec = record({ Code: text(), Value: text() })

@@ -3,6 +3,7 @@ import { boolean, decimal, integer, list, long, record, text } from '../../runti
 import { MedicalActRec, SpecialityRec } from '../records/Salvenor_CS/catalogue'
 import {
   DropdownItemWAddOnRec, MedicalActStatisticRecordList, PriceCardRec, PriceSearchRec, rowsOf,
+  SpecialityMedicalActStatisticRecordList,
 } from '../records/VelmoraSalvenor'
 
 /** The address of the plan's page. */
@@ -20,6 +21,8 @@ const page = { MaxRecords: integer(), StartIndex: integer() }
 
 /** The acts that most people look for, the first one most of all. */
 export const GetMedicalActsMostSearched = aggregate(search, 'GetMedicalActsMostSearched', page, { List: MedicalActStatisticRecordList })
+export const GetStatisticById = aggregate(search, 'GetStatisticById', { ...page, StatisticId: long() },
+  { List: SpecialityMedicalActStatisticRecordList })
 /** Without a chosen speciality, all of them. */
 export const GetSpecialitiesBySpecialityCode = aggregate(search, 'GetSpecialitiesBySpecialityCode', { ...page, SpecialityCode: text() },
   { List: rowsOf({ Speciality: SpecialityRec }) })

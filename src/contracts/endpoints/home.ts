@@ -1,5 +1,5 @@
-import { dataAction, givesWay } from '../../runtime/endpoint'
-import { boolean, integer, record } from '../../runtime/record'
+import { dataAction, forAnyone, givesWay, serverAction } from '../../runtime/endpoint'
+import { boolean, integer, record, text } from '../../runtime/record'
 import { ApplicationEventDetailsRec } from '../records/Velmora_Events_CS'
 
 const home = 'Velmora/UI_MainFlow/HomePage'
@@ -15,3 +15,8 @@ export const GetUserAppEvents = givesWay(dataAction(home, 'GetUserAppEvents', {}
 export const GetUnreadNotifications = givesWay(dataAction(home, 'GetUnreadNotifications', {}, { UnreadNotifications: integer() }))
 
 export const Christmas_HasUserClaimedAward = dataAction(home, 'Christmas_HasUserClaimedAward', {}, { HasClaimedAward: boolean(true) })
+
+export const InitiChangeManifest = serverAction(home, 'InitiChangeManifest', {}, {})
+
+export const GetFeatureToggleById = forAnyone(serverAction('Velmora/UI_MainFlow/GamingCarousel', 'GetFeatureToggleById',
+  { FeatureToggleId: text(), ModuleName: text() }, { IsOn: boolean() }))
