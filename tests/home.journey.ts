@@ -25,6 +25,8 @@ journey("home fills, stays when the network goes, and follows the cardholder's o
   await app.tap(/^Início/)
   await app.sees('Jogue e ganhe')
   expect(await scrolled()).toBe(before)
+  await app.tap(/^Início/)
+  await expect.poll(scrolled).toBe(0)
 
   await app.tap(/^Saldo em cartão/)
   await app.sees('Use antes que termine')

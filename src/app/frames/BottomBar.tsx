@@ -56,11 +56,12 @@ class BottomBarLogic extends Block<{ Context: number }> {
    * A tap on the place in view leads up to its top.
    */
   async Open(screen: ScreenName) {
-    if (screen === screenInView()) showFromTop(screen)
+    const isHere = screen === screenInView()
     this.Tapped = screen
     const isBeside = screenInView() !== 'HomePage' && screen !== 'HomePage' && screen !== 'BrevantaOnline'
     try {
       await (isBeside ? this.backTo(screen, {}, 'None') : this.go(screen, {}, 'None'))
+      if (isHere) showFromTop(screen)
     } finally {
       if (this.Tapped === screen) this.Tapped = undefined
     }
