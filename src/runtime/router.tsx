@@ -162,6 +162,9 @@ function forgetLasting() {
 /** Whether the newest screen has come in. */
 let isSeen = false
 
+/** When it did: a finger that came down before meant what stood there then. */
+export let seenSince = -Infinity
+
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
 export const isArriving = () => !isSeen
 
@@ -222,7 +225,7 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
   isSeen = false
   if (app.lasting?.includes(visit.name)) lasting.set(visit.name, screen)
   element.addEventListener('scroll', ({ target }) => scrolled.add(target as Element), true)
-  app.root.prepend(element)
+  app.root.append(element)
   render(
     <Boundary>
       <View inputs={inputs} openScreen={screen} />
@@ -250,7 +253,7 @@ function reopen(screen: OpenScreen, visit: Visit, inputs: object, isAsLeft: bool
   current = screen
   left = left.filter(other => other !== screen)
   element.ariaHidden = null
-  app.root.prepend(element)
+  app.root.append(element)
   // What had moved in once doesn't move in again.
   for (const move of element.getAnimations({ subtree: true }))
     if (move.timeline === document.timeline && move.effect!.getComputedTiming().endTime !== Infinity) move.finish()
@@ -280,6 +283,7 @@ function comeIn(transition: Movement) {
     last = covering.at(-1)
   left = []
   isSeen = true
+  seenSince = performance.now()
   if (!last) return
   closeSheets(last)
   const end = () => covering.forEach(remove)

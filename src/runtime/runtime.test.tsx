@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render, type VNode } from 'preact'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { Velmora } from './clientVariables'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
 import { givesWay, serverAction, transport, untilAnswered } from './endpoint'
@@ -11,6 +12,7 @@ import { roundTo, sum } from './numbers'
 import { back, backTo, forgetVisits, go, startRouter, type Transition } from './router'
 import { Block, block, Screen, screen } from './screen'
 import { Source } from './source'
+import { say } from './texts'
 
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 const root = document.createElement('div')
@@ -321,7 +323,18 @@ test('work within work runs, and until all of it is over no tap on its screen be
 })
 
 /** The text of the newest screen; the one before may still be leaving. */
-const inView = () => root.querySelector('div:not([aria-hidden])')!.textContent
+const inView = () => root.lastElementChild!.textContent
+
+test('a change of language reaches every word, also in a block that nobody gives anything new', async () => {
+  const Word = () => <b>{say('Cartão', 'Card')}</b>
+  const Pay = block(class extends Block {}, () => <Word />)
+  const { View } = screen(record({}), class extends Screen {}, () => <Pay />)
+  onTestFinished(() => void (Velmora.Locale = 'pt-PT'))
+  Velmora.Locale = 'pt-PT'
+  render(<View inputs={{}} />, root)
+  Velmora.Locale = 'en-GB'
+  await vi.waitFor(() => expect(root.textContent).toBe('Card'))
+})
 
 test('a double tap opens one screen, and back opens the one before with its inputs', async () => {
   const Inputs = record({ Name: text() })
@@ -769,8 +782,11 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
   expect([inView(), steps.filter(step => step === 'row').length]).toEqual(['row', 3])
 })
 
-test('a tap reaches nothing that came up under the finger, or after the first tap of two', () => {
+test('a tap reaches nothing that came up under the finger, or after the first tap of two', async () => {
   keepStrayTaps()
+  const page = { default: screen(record({}), class extends Screen {}, () => 'page') }
+  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  await go('Page' as never)
   document.body.append(root)
   const taps: string[] = []
   render(
@@ -786,15 +802,17 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     root,
   )
   const [next, coupon, pay] = root.querySelectorAll('button') as unknown as [Element, Element, Element]
+  const begun = performance.now()
   /** What follows from a finger that comes down on one thing, and lifts 60 milliseconds later from what stands there then. */
   const tap = (at: number, on: Element, lifted = on) => {
-    const send = (place: Element, event: Event, timeStamp: number) =>
-      place.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }))
+    const send = (place: Element, event: Event, after: number) =>
+      place.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: begun + after }))
     send(on, new Event('pointerdown', { bubbles: true }), at)
     send(lifted, new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), at + 60)
     return taps.splice(0)
   }
   expect({
+    beforeTheScreenCameIn: tap(-1000, next),
     once: tap(1000, next),
     again: tap(1200, next),
     // The first has brought up a question.
@@ -803,6 +821,15 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     held: tap(3000, pay, next),
     chosen: tap(4000, coupon),
     twice: tap(4200, coupon),
-  }).toEqual({ once: ['next'], again: ['next'], onTheQuestion: [], read: ['pay'], held: [], chosen: ['true'], twice: [] })
+  }).toEqual({
+    beforeTheScreenCameIn: [],
+    once: ['next'],
+    again: ['next'],
+    onTheQuestion: [],
+    read: ['pay'],
+    held: [],
+    chosen: ['true'],
+    twice: [],
+  })
   root.remove()
 })

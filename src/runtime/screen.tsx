@@ -6,6 +6,7 @@ import { ScreenMissing, unhandled } from './errors'
 import type { RecordType } from './record'
 import { back, backTo, go, type InputsOf, type OpenScreen, type ScreenName, type Transition, visitInView, type WayBack } from './router'
 import { readAll, Source } from './source'
+import { locale } from './texts'
 
 configure({ enforceActions: 'never' })
 
@@ -309,6 +310,8 @@ function useObserved<T>(logic: Logic<any>, draw: () => T): T {
   let drawn!: T, failure: unknown
   reaction.track(() => {
     drawing = logic
+    // The plain components in it say their words in the language of now.
+    locale()
     try {
       drawn = draw()
     } catch (error) {

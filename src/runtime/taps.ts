@@ -1,3 +1,5 @@
+import { seenSince } from './router'
+
 /** So many pixels a finger may go on its way to a tap. What follows a finger begins after them. */
 export const tapSlop = 16
 
@@ -13,6 +15,13 @@ const stateOf = (control: Element | null) => control && `${control.textContent} 
 /** The sheet or the screen that lies there. */
 const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
 
+let last = { control: null as Element | null, state: null as string | null, x: 0, y: 0, at: -Infinity }
+
+/** What a payment has brought comes up now: a second tap of somebody who was waiting for it doesn't take it away unread. */
+export const bringResult = () => {
+  last.at = performance.now()
+}
+
 /**
  * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while the last
  * digit of the PIN is still held, it does nothing there. Neither does the second one of a double tap where the first has changed what lies
@@ -20,7 +29,6 @@ const layerAt = (place: EventTarget | null) => (place instanceof Element ? place
  */
 export function keepStrayTaps() {
   let press: { layer: Element | null; at: number } | undefined
-  let last = { control: null as Element | null, state: null as string | null, x: 0, y: 0, at: -Infinity }
   addEventListener(
     'pointerdown',
     ({ target, timeStamp }) => {
@@ -41,7 +49,7 @@ export function keepStrayTaps() {
       press = undefined
       const isSecond = at - last.at < blink && Math.hypot(tap.clientX - last.x, tap.clientY - last.y) < 2 * tapSlop
       const hasChanged = control !== last.control || state !== last.state
-      if ((layer && layer !== layerAt(tap.target)) || (isSecond && hasChanged)) {
+      if (at < seenSince || (layer && layer !== layerAt(tap.target)) || (isSecond && hasChanged)) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
       } else last = { control, state, x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
