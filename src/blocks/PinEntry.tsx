@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { prepareEncryption } from '../contracts/encryptPin'
 import { trace } from '../logging/messageLog'
-import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
 import { Block, block, CommunicationError, say } from '../runtime'
 import { PinDots, PinKeyboard } from '../ui/PinKeyboard'
@@ -92,12 +91,7 @@ class Entry extends Block<PinEntryProps> {
         throw error
       }
       trace(this.flow, error)
-      this.Tell(
-        'line',
-        (await testNetwork())
-          ? say('O serviço falhou, não o PIN. Tente de novo.', 'It’s our service, not your PIN. Try again.')
-          : say('A ligação falhou, não o PIN. Tente de novo.', 'It’s the connection, not your PIN. Try again.'),
-      )
+      this.Tell('line', say('Sem resposta, e não é do PIN. Tente de novo.', 'No answer. It isn’t your PIN. Try again.'))
     } finally {
       stop()
       this.PinCode = ''

@@ -202,7 +202,7 @@ test('the fourth digit hands the PIN in once; a failure, a phone that was put aw
   await new Promise(done => setTimeout(done, 600))
   OnPin.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 600, new CommunicationError('no answer'))))
   type('2580')
-  await vi.waitFor(() => expect(root.textContent).toContain('não o PIN'))
+  await vi.waitFor(() => expect(root.textContent).toContain('não é do PIN'))
   // Whoever has waited for the answer types at once.
   type('2581')
   expect(OnPin.mock.calls.flat()).toEqual(['2580', '3690', '2580', '2581'].map(PinCode => ({ PinCode })))
