@@ -1,5 +1,5 @@
 /** The same number however it was typed. */
-export const plainNumber = (number: string) => number.replace(/[\s\p{Dash}]/gu, '').toUpperCase()
+export const plainNumber = (number: string) => number.replace(/[\s\p{Dash}./]/gu, '').toUpperCase()
 
 /** Whether the number of a citizen's card holds together: nine digits, two signs of its edition, and a last digit that checks them all. */
 export function isCitizenNumber(number: string): boolean {

@@ -24,9 +24,12 @@ class Options extends Block<OptionListProps> {
   }
 
   /** Enter in the search takes the one that is left. */
-  TakeLast({ key }: KeyboardEvent) {
+  TakeLast(press: KeyboardEvent) {
     const [last, another] = this.Found
-    if (key === 'Enter' && last && !another) return this.inputs.OnSelect({ Value: last.value })
+    if (press.key !== 'Enter' || !last || another) return
+    // A sheet that closes gives the focus back to its button, which the same press would open again.
+    press.preventDefault()
+    return this.inputs.OnSelect({ Value: last.value })
   }
 }
 

@@ -76,6 +76,13 @@ class SheetLogic extends Block<SheetProps> {
     if (!this.isBusy) this.#dialog.close()
   }
 
+  /** Whoever taps beside a message that they have begun, or pulls its sheet down, means the keyboard. */
+  Dismiss() {
+    const message = [...this.#dialog.querySelectorAll('textarea')].find(({ value }) => value.trim())
+    if (message) message.blur()
+    else this.Close()
+  }
+
   /** The browser wants to close it: by Escape or the back gesture. */
   StayOpen(key: Event) {
     if (this.isBusy) key.preventDefault()
@@ -94,7 +101,7 @@ class SheetLogic extends Block<SheetProps> {
   /** Whoever taps where it is still sliding up to means the sheet, and not what lies beside it. */
   TapOutside({ target, clientY }: MouseEvent) {
     const isOnItsWay = clientY >= this.#dialog.offsetTop && clientY < this.#dialog.getBoundingClientRect().top
-    if (target === this.#dialog && !isOnItsWay) this.Close()
+    if (target === this.#dialog && !isOnItsWay) this.Dismiss()
   }
 
   SwipeDown(touch: PointerEvent) {
@@ -108,7 +115,7 @@ class SheetLogic extends Block<SheetProps> {
       },
       ({ y, speedY }) => {
         style.transition = style.translate = ''
-        if (y > this.#dialog.clientHeight / 3 || speedY > 0.5) this.Close()
+        if (y > this.#dialog.clientHeight / 3 || speedY > 0.5) this.Dismiss()
       },
     )
   }

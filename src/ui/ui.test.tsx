@@ -60,6 +60,7 @@ test('each road closes a sheet once and silences it, its content stays alive, an
           closed()
         }}>
         <b>42,85 €</b>
+        <textarea />
       </Sheet>
     ),
   )
@@ -95,6 +96,9 @@ test('each road closes a sheet once and silences it, its content stays alive, an
   })
   // It is still sliding up to where the finger is.
   vi.spyOn(dialog, 'getBoundingClientRect').mockReturnValueOnce({ top: 500 } as DOMRect)
+  during(() => dialog.click())
+  expect(dialog.open).toBe(true)
+  root.querySelector('textarea')!.value = 'Demorou'
   during(() => dialog.click())
   expect(dialog.open).toBe(true)
   during(() => render(null, root))

@@ -300,6 +300,7 @@ const field = (page: MilesStore, name: keyof MilesStore['Errors']) => ({
   isChecked: true,
   OnChange({ Value }: { Value: string }) {
     page[name] = Value
+    page.Errors = { ...page.Errors, [name]: '' }
   },
 })
 

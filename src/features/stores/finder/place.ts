@@ -22,7 +22,7 @@ export function mapAddress(phone: string, store: Place) {
   return /Android.*Mobile/.test(phone) ? `geo:?q=${place}&z=15` : `https://www.google.com/maps/dir/?api=1&destination=${place}`
 }
 
-/** The street and the town: nobody looks for a store by its postal code. */
+/** The street and the town, as a list shows them. */
 export const withoutPostalCode = (address: string) => address.replace(/\d{4}-\d{3} /, '')
 
 /** What people shorten, and the two towns that have a name of their own in English. */
@@ -37,6 +37,6 @@ const otherWords = Object.entries({
 
 /** What finds a store. */
 export function wordsOf({ Name, Address }: { Name: string; Address: string }) {
-  const text = `${Name} ${withoutPostalCode(Address)}`
-  return ['loja lojas', text, ...otherWords.filter(([name]) => text.includes(name)).map(([, words]) => words)].join(' ')
+  const text = `${Name} ${Address}`
+  return ['loja lojas store stores', text, ...otherWords.filter(([name]) => text.includes(name)).map(([, words]) => words)].join(' ')
 }

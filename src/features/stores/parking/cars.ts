@@ -14,10 +14,10 @@ export function timeSince(entry: Moment, now: number) {
 
 /**
  * A plate has six signs, and eight with its two hyphens: what is typed beyond is left out, and so are the spaces of newer plates. Long
- * dashes, as texts have them, are hyphens too. Where only one was typed, the other comes by itself.
+ * dashes, as texts have them, dots and slashes are hyphens too. Where only one was typed, the other comes by itself.
  */
 export function InputControl(typed: string) {
-  const hyphens = typed.replace(/\s/g, '').replace(/\p{Dash}/gu, '-')
+  const hyphens = typed.replace(/\s/g, '').replace(/[\p{Dash}./]/gu, '-')
   const LicensePlate = hyphens.replace(/^(?=.*-)(\w\w)-?(\w\w)-?(\w\w)/, '$1-$2-$3')
   return LicensePlate.slice(0, ContainsCharXTimes(LicensePlate, '-', 2).Contains ? 8 : 6)
 }
