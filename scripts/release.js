@@ -5,15 +5,18 @@ import { stop } from './install.js'
 
 /** What the app's files need inside a `server`: built ones, others, and the page at every address that is no file. */
 function forNginx(headers) {
-  const location = (place, files, sent) => {
+  const location = (place, files, sent, ...more) => {
     const lines = Object.entries(sent).map(header => `  add_header ${header[0]} "${header[1]}";`)
-    return `location ${place} {\n${[...lines, `  try_files ${files} =404;`].join('\n')}\n}\n`
+    return `location ${place} {\n${[...lines, ...more, `  try_files ${files} =404;`].join('\n')}\n}\n`
   }
+  // nginx tells files apart by time and size. Where a deployment gives all of them one time, phones would never hear of a new version.
+  const anew = ['  etag off;', '  if_modified_since off;']
   return [
     'gzip_static on;\n',
     location('^~ /assets/', '$uri', headers['/assets/*']),
+    location('= /offline.js', '$uri', headers['/*'], ...anew),
     location('~ \\.\\w+$', '$uri', headers['/*']),
-    location('/', '/index.html', headers['/*']),
+    location('/', '/index.html', headers['/*'], ...anew),
   ].join('\n')
 }
 

@@ -12,6 +12,8 @@ addEventListener('install', event =>
       const page = await fetch(known('/'))
       const policy = page.headers.get('content-security-policy')
       if (policy && !policy.includes(pageScript)) throw new Error('The page came with the policy of another version')
+      // Caches stand in the order in which they were made: one that comes again, after a way back to the version before, is the newest.
+      await caches.delete(version)
       const cache = await caches.open(version)
       const parcels = ['js', 'svg'].map(type => `/assets/${version}.${type}`)
       for (const parcel of parcels) await unpack(parcel, cache)

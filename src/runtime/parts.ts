@@ -74,8 +74,11 @@ async function load(name: ScreenName) {
  */
 async function fetchAgain<T>(failure: unknown): Promise<T> {
   const address = /https?:\S+\.js/.exec(String(failure))?.[0]
+  // An iPhone doesn't say which file it was. All of a version go together, this one too.
+  const { status } = await ask(address ?? import.meta.url).catch(() => {
+    throw failure
+  })
+  if (status === 404) throw new OutdatedApp(`${address ?? import.meta.url} is gone`)
   if (!address) throw failure
-  const { status } = await ask(address)
-  if (status === 404) throw new OutdatedApp(`${address} is gone`)
   return import(/* @vite-ignore */ `${address}?${Date.now()}`)
 }
