@@ -203,6 +203,8 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       const lost = phoneOf(account)
       transport.send = phoneOf(account)
       await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580') })
+      await refusalOf(RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: false }))
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
       await RefreshSettings({ Setting: Setting.IsPinProtected, IsOn: false })
       const own = await GetUserInformation()
@@ -241,6 +243,8 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
       for (const session of Object.values(state.sessions)) session.OpensWithoutPin = true
       transport.send = phoneOf(account)
       await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580') })
+      await refusalOf(PaymentSettings.SetCustomerPreferences({ IsActive: true }))
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
       await PaymentSettings.SetCustomerPreferences({ IsActive: true })
       const own = (await pay()).Success
@@ -411,6 +415,8 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
     'needs the PIN anew, however fresh the last one is',
     async () => {
       await IsAccountBlocked()
+      await CheckPin({ PinEncrypted: await encryptPin('2580') })
+      await refusalOf(DemandProof())
       await CheckPin({ PinEncrypted: await encryptPin('2580'), IsProof: true })
       const before = await refusalOf(DemandProof())
       await GetOwnerChallenge()

@@ -14,7 +14,7 @@ import { development, fails, refuseForeignPages, switches } from './development/
 import { festivalStalls } from './development/stalls'
 import { hub } from './development/hub'
 import { identity } from './access/identity'
-import { once } from './runtime/once'
+import { answering, once } from './runtime/once'
 import { publicPages } from './development/pages/public'
 import { allows } from './runtime/limits'
 import { merchantTill } from './payments/sales'
@@ -91,7 +91,7 @@ export function backEnd() {
       // Whoever only asks what became of a step needs no PIN.
       return once(caller.account!, `${endpoint.address} ${reference}`, asks ? undefined : begin)
     }
-    const outputs = await (endpoint.isOnce ? workOnce() : work())
+    const outputs = await answering.run(endpoint, endpoint.isOnce ? workOnce : work)
     saveSoon()
     return reply.send(withContent(switches.Content, outputs))
   }

@@ -2,6 +2,7 @@ import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import { roundTo, sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { balanceOf, type Account } from '../runtime/cardholder'
+import { demandOnce } from '../runtime/once'
 
 /** All that is on the card. */
 export const wholeBalance = (account: Account) => sum(balanceOf(account).map(({ Value }) => Value))
@@ -24,6 +25,7 @@ export const useableBalance = (account: Account) =>
 
 /** A part of the balance that keeps for ever grows, or begins. */
 export function credit(account: Account, part: { Code: string; Description: string; DescriptionEN: string }, amount: number) {
+  demandOnce()
   const known = account.Balance.find(({ Code }) => Code === part.Code)
   if (known) known.Value = roundTo(2, known.Value + amount)
   else if (amount) account.Balance.push({ ...part, Value: roundTo(2, amount) })
@@ -35,6 +37,7 @@ export const creditPurchase = (account: Account, amount: number) =>
 
 /** Takes an amount off the card, if so much can be spent: what would end first goes first. */
 export function spend(account: Account, amount: number): boolean {
+  demandOnce()
   if (!(amount > 0) || amount > useableBalance(account)) return false
   let rest = amount
   for (const part of account.Balance.toSorted((a, b) => (a.Days ?? Infinity) - (b.Days ?? Infinity) || 0)) {

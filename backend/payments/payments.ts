@@ -5,6 +5,7 @@ import { today } from '../../src/runtime/dates'
 import type { Of } from '../../src/runtime/record'
 import { accountPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
+import { demandOnce } from '../runtime/once'
 import { switches } from '../development/switches'
 import type { Caller } from '../runtime/sessions'
 
@@ -50,8 +51,10 @@ export function showAuthorization({ account, session }: Caller) {
  * Charges the card that the phone has shown (`session.ShownCard`): whether it paid.
  * Call it within an answer that is given once, after everything else is checked.
  */
-export const charge = (account: Account, amount: number, card: string | undefined) =>
-  amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
+export function charge(account: Account, amount: number, card: string | undefined) {
+  demandOnce()
+  return amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
+}
 
 /** In euros. So much an open phone pays to others until the PIN is given again, as a contactless card does. */
 const mostWithoutPin = 50
@@ -61,7 +64,8 @@ export function payOthers(caller: Caller, amount: number): boolean {
   const { account, session } = caller
   const sum = (session.PaidWithoutPin ?? 0) + amount
   const isProofNeeded = sum > mostWithoutPin
-  if (isProofNeeded) caller.demandProof('payment', amount)
+  // Whoever picks up a phone that was just opened doesn't empty the account with it.
+  if (isProofNeeded) caller.demandProof(amount > 200 ? 'largePayment' : 'payment', amount)
   if (!charge(account, amount, session.ShownCard)) return false
   session.PaidWithoutPin = isProofNeeded ? 0 : sum
   return true

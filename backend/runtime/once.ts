@@ -1,6 +1,17 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
+import type { Declaration } from '../../src/runtime/endpoint'
 import { NeverDone } from '../../src/runtime/errors'
 import { accountPart } from './accountPart'
 import type { Account } from './cardholder'
+
+/** The call that is being answered. */
+export const answering = new AsyncLocalStorage<Declaration>()
+
+/** Whatever moves money says this first: a call that isn't declared with `doneOnce` would do it twice where its answer gets lost. */
+export function demandOnce() {
+  const call = answering.getStore()
+  if (call && !call.isOnce) throw new Error(`${call.address} moves money: declare it with doneOnce`)
+}
 
 const stepsOf = accountPart('once', () => ({ Outcomes: {} as Record<string, object | null> }))
 

@@ -27,6 +27,7 @@ const purposes: Record<ProofOf, Words> = {
   invoices: ['Mudar os dados das faturas', 'Change your invoice details'],
   paymentMethods: ['Mudar os meios de pagamento', 'Change how you pay'],
   payment: ['Pagar', 'Pay'],
+  largePayment: ['Pagar', 'Pay'],
   subscription: ['Pagar uma subscrição', 'Pay for a subscription'],
   donation: ['Fazer uma doação', 'Make a donation'],
   stamps: ['Oferecer selos seus', 'Give away your stamps'],
@@ -34,7 +35,14 @@ const purposes: Record<ProofOf, Words> = {
 }
 
 /** For these the PIN is given anew, however fresh the last one is: a nephew who has the open phone can't make it his. */
-const waysIn: Record<WayIn, true> = { security: true, password: true, contacts: true, invoices: true, paymentMethods: true }
+const waysIn: Record<WayIn, true> = {
+  largePayment: true,
+  security: true,
+  password: true,
+  contacts: true,
+  invoices: true,
+  paymentMethods: true,
+}
 
 /** So many a cardholder can be signed in on. */
 const mostPhones = 20
@@ -133,9 +141,9 @@ export class Visitor {
     this.session!.PaidWithoutPin = 0
   }
 
-  /** The PIN was just given, for what it was asked for. */
+  /** The PIN was just given, for what it was asked for. Where nothing had asked, it proves no more than the one that opens the app. */
   confirm() {
-    this.prove(this.#open?.AskedFor)
+    this.prove(this.#open?.AskedFor ?? 'opening')
   }
 
   /** The next step needs a proof of its own. */

@@ -20,7 +20,7 @@ interface StepOptions extends CallOptions {
 }
 
 /** What decides who gets in, pays, or is written to. */
-export type WayIn = 'security' | 'password' | 'contacts' | 'invoices' | 'paymentMethods'
+export type WayIn = 'largePayment' | 'security' | 'password' | 'contacts' | 'invoices' | 'paymentMethods'
 
 /** What a PIN may be given for. The question for it names that. For a way in no other one counts; for all else each of the last five minutes does. */
 export type ProofOf = WayIn | 'payment' | 'subscription' | 'donation' | 'stamps' | 'miles'

@@ -231,7 +231,9 @@ beforeEach(() => {
   cardholder.LogId = crypto.randomUUID()
   wayBack = transport.send
   begin = async address => {
-    const given = await beginnings[steps.find(([, of]) => of === address)![0]]!()
+    const [name] = steps.find(([, of]) => of === address)!
+    if (!beginnings[name]) throw new Error(`Say in \`beginnings\` what ${name} is begun with`)
+    const given = await beginnings[name]()
     const reply = vi.spyOn(answers.get(address)!, 'reply')
     const step = declared.get(address)!
     return {
