@@ -34,6 +34,11 @@ describe.concurrent('every screen stands by itself: light, dark, and with large 
         await walk(async name => {
           await app.look(name)
           await checkScreen(app, name)
+          const skip = app.page.getByRole('button', { name: 'Saltar', exact: true })
+          if (!process.env.PICTURES || !(await skip.isVisible())) return
+          await app.tap(skip)
+          await settled(app)
+          await app.look(`${name}-introduced`)
         })
         if (process.env.LARGE || !process.env.PICTURES) {
           await app.enlarge()

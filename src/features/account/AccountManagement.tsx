@@ -124,6 +124,18 @@ class AccountManagement extends AccountScreen<Of<typeof Inputs>> {
     if (await findNetwork()) await this.go('BillingData', { IsFromHomepage: this.inputs.IsFromHome })
   }
 
+  get HasNoCards() {
+    const { status, answer } = this.GetPaymentMethods
+    return status === 'fetched' && !answer.HasPaymentMethods
+  }
+
+  /** The first card is added among the cards: its settings have nothing to say yet. */
+  GoToPayments() {
+    return this.HasNoCards
+      ? this.LeadTo('AppPayments', 'PaymentCardList')
+      : this.LeadTo('AppPayments', 'PaymentSettings', { ComesFromAccountManagement: true })
+  }
+
   EditPersonalCredentialsOnClick() {
     return this.go('BrevantaCredentialsEdit')
   }
@@ -234,13 +246,8 @@ export default screen(Inputs, AccountManagement, page => {
             />
             <MaisLink3 start={<ReceiptIcon />} text={say('Dados de faturação', 'Billing details')} onClick={page.GoToBillingData} />
             <MaisLink3 start={<KeyIcon />} text={say('Dados de acesso', 'Sign-in details')} onClick={page.EditPersonalCredentialsOnClick} />
-            <MaisLink3
-              start={<CardIcon />}
-              text={say('Pagamentos na app', 'Payments in the app')}
-              onClick={() => page.LeadTo('AppPayments', 'PaymentSettings', { ComesFromAccountManagement: true })}>
-              {page.GetPaymentMethods.status === 'fetched' &&
-                !page.GetPaymentMethods.answer.HasPaymentMethods &&
-                say('Sem cartões', 'No cards')}
+            <MaisLink3 start={<CardIcon />} text={say('Pagamentos na app', 'Payments in the app')} onClick={page.GoToPayments}>
+              {page.HasNoCards && say('Sem cartões', 'No cards')}
             </MaisLink3>
           </Group>
           <Group title={say('Contacto', 'Contact')}>

@@ -265,7 +265,8 @@ function chips(page: UseCardCode) {
         <li>
           <Sentence>
             {say('Saldo', 'Balance')} <b>{formatMoney(balance.Value)}</b>
-            {page.GetRebateStatus_.answer.CanUseRebate && say(': diga se o quer usar', ': say if you’d like to use it')}
+            {page.GetRebateStatus_.answer.CanUseRebate &&
+              say(': na caixa, diga se o quer usar', ': tell the cashier if you’d like to use it')}
           </Sentence>
         </li>
       )}

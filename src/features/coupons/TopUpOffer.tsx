@@ -13,7 +13,8 @@ export const GetLocalTopUps = query({ LocalTopUp }, (day: Day) => sql`from Local
  */
 export function TopUpOffer({ topUp, onClick }: { topUp?: Of<typeof LocalTopUp>; onClick?(): unknown }) {
   const isRunning = topUp?.TopUpLevelCode === 'TOP5V2' && topUp.Value > 0
-  if (!isRunning && !onClick) return null
+  // Another kind runs: there is nothing to load before it ends.
+  if (!isRunning && (topUp || !onClick)) return null
   const offer = !isRunning ? (
     <>
       <WalletIcon />

@@ -98,7 +98,10 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
     // Who waits already wants to see how the queue goes.
     if ((await GetLocalTurnTickets(now())).length) return this.go('TurnTicket_List', { IsFromHomepage: this.inputs.IsFromHomepage })
     // Some browsers don't say what was decided.
-    if (!HasPermissions && (await permissionState('geolocation')) !== 'granted') {
+    const permission = HasPermissions ? 'granted' : await permissionState('geolocation')
+    // Who has said no for good isn't asked each time.
+    if (permission === 'denied') return this.ChooseAnyStore()
+    if (permission === 'prompt') {
       this.ShowLocationPopup = true
       return
     }

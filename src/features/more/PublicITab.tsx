@@ -25,14 +25,14 @@ export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => 
     <NavigationLog Page={Page} Value={Title} />
     {mayOpen(Url) ? (
       <EmptyState
-        picture="/art/help/leaflets.svg"
+        picture="/art/help/contact.svg"
         title={say('Esta página é de outro site', 'This page is on another site')}
         text={<Breakable>{new URL(Url).host}</Breakable>}>
         <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
       </EmptyState>
     ) : (
       <EmptyState
-        picture="/art/help/leaflets.svg"
+        picture="/art/help/contact.svg"
         title={say('Não foi possível abrir a página', 'The page couldn’t be opened')}
         text={say('O endereço desta página não está certo.', 'This page’s address isn’t right.')}
       />

@@ -173,7 +173,9 @@ function hero(page: ClubZefi) {
       <button type="button" class={css.more} onClick={page.OpenPopup}>
         {ZefiTierId === ZefiTier.family
           ? say('O que falta', 'What you need')
-          : say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes with ${tierNames[page.Tier + 1]}`)}
+          : ZefiTierId
+            ? say(`O que muda em ${tierNames[page.Tier + 1]}`, `What changes with ${tierNames[page.Tier + 1]}`)
+            : say(`O que há mais em ${tierNames[page.Tier + 1]}`, `What ${tierNames[page.Tier + 1]} adds`)}
         <NextIcon size={18} />
       </button>
       <ProgressBar page={page} />

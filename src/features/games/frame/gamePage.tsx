@@ -100,7 +100,7 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
 export const infoRow = ({ Info, BottomSheetOpen_InApp }: GameScreen<any>, label: string, open: () => unknown = BottomSheetOpen_InApp) =>
   Info?.Title || Info?.Description ? (
     <button type="button" class={css.row} onClick={open}>
-      <ImageControl class={css.sign} src={Info.ImagePath} />
+      {Info.ImagePath && <ImageControl class={css.sign} src={Info.ImagePath} />}
       <span>
         <small>{label}</small>
         <Words pt={Info.Title} en={Info.Title_EN} />
@@ -268,15 +268,7 @@ export const restPage = (game: GameScreen<any>, { text, isOver, ...page }: RestP
     foot: (
       <>
         <p class={css.text}>{atRest(game, text)}</p>
-        {isOver || game.IsLastDay ? (
-          otherGames(game)
-        ) : game.Info?.Title ? (
-          <button type="button" class={css.quiet} onClick={game.BottomSheetOpen_InApp}>
-            <Words pt={game.Info.Title} en={game.Info.Title_EN} />
-          </button>
-        ) : (
-          !game.Campaign && <div class={css.quiet} />
-        )}
+        {isOver || game.IsLastDay ? otherGames(game) : infoRow(game, say('Sobre o jogo', 'About the game'))}
       </>
     ),
   })

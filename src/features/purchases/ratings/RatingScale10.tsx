@@ -39,7 +39,12 @@ export const RatingScale10 = ({ Rating, ScaleMaximumRating, OnRatingChange }: Sc
             <figcaption>{faceName(face)}</figcaption>
           </>
         ) : (
-          <span class={css.none} />
+          <>
+            <span class={css.none} />
+            <figcaption>
+              {ScaleMaximumRating} = {faceName(5)}
+            </figcaption>
+          </>
         )}
       </figure>
     </div>

@@ -4,7 +4,7 @@ import { follow, once, openOne } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, longDate, type Of, record, say, screen } from '../../../runtime'
+import { boolean, formatDate, type Of, record, say, screen } from '../../../runtime'
 import { RecoveryVouchers } from './recovery'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -122,7 +122,7 @@ export default screen(Inputs, TransactionRecoveryConfirm, page => (
         <dl class={css.slip}>
           <div>
             <dt>{say('Data', 'Date')}</dt>
-            <dd>{longDate(page.inputs.Date).replace(', ', ',\n')}</dd>
+            <dd>{formatDate(page.inputs.Date)}</dd>
           </div>
           <div>
             <dt>{say('Loja', 'Store')}</dt>
