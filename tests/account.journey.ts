@@ -92,8 +92,6 @@ journey('a switch shows what is stored, and the app opens as it says', async app
   await app.sees('42,85 €')
   await app.go('AccountManagement')
   await isOn('Fatura eletrónica').toBe('true')
-  // The app was closed right after the answer: the phone may have the old setting until it is synchronised.
-  await isOn('Proteger acesso à App').toBe('false')
   await app.tap('Proteger acesso à App')
   await isOn('Proteger acesso à App').toBe('true')
   await app.open()

@@ -13,6 +13,6 @@ export async function changeSetting(name: keyof typeof Setting, IsOn: boolean) {
     return
   }
   Velmora_MCS.IsPinNeeded = all.IsPinProtected
-  void keepSaved(() => UserPreferences.write(all))
+  await keepSaved(() => UserPreferences.write(all))
   return all
 }
