@@ -27,11 +27,8 @@ export function hand() {
   }
 }
 
-/**
- * What lies behind an open sheet can't be tapped, and nothing while the next screen lies beside the one in view: a tap would follow it
- * in. What flies from one screen to the other takes no tap either.
- */
-export const inReach = ':is(dialog[open] *, body:not(:has(dialog[open], #app > [style*="translate: 100%"])) *):not([inert])'
+/** What lies behind an open sheet can't be tapped, nor a card that lies under another one. */
+export const inReach = ':is(dialog[open] *, body:not(:has(dialog[open])) *):not([inert])'
 
 export async function typePin(phone: Phone, pin = '2580') {
   await phone.sees('0 de 4 algarismos')

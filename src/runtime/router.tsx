@@ -159,14 +159,12 @@ function forgetLasting() {
   for (const { element } of screens) if (!element.isConnected) render(null, element)
 }
 
-/** Whether the newest screen has come in. */
-let isSeen = false
-
-/** When it did: a finger that came down before meant what stood there then. */
-export let seenSince = -Infinity
+/** The screen that the cardholder sees: the newest one, as soon as it has come in. */
+let seen: OpenScreen | undefined
+export const screenSeen = () => seen
 
 /** What is drawn now belongs to the screen's first picture: whatever isn't seen in it can wait. */
-export const isArriving = () => !isSeen
+export const isArriving = () => !current || current !== seen
 
 /** Settles once the browser has painted what was drawn last: the moment for whatever that needn't wait for. */
 export const pictured = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
@@ -222,7 +220,6 @@ function draw(View: ScreenType<any>['View'], visit: Visit, inputs: object) {
   const screen: OpenScreen = { visit, element: document.createElement('div'), scrolled: new Set() }
   const { element, scrolled } = screen
   current = screen
-  isSeen = false
   if (app.lasting?.includes(visit.name)) lasting.set(visit.name, screen)
   element.addEventListener('scroll', ({ target }) => scrolled.add(target as Element), true)
   app.root.append(element)
@@ -269,7 +266,7 @@ function leave(screen: OpenScreen) {
   logic?.rest()
   current = undefined
   // One that led on before anybody saw it.
-  if (!isSeen && left.length) return remove(screen)
+  if (screen !== seen && left.length) return remove(screen)
   if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur()
   // The caret of an earlier tap would stay, unseen, and the browser look for a place for it in each picture.
   getSelection()?.removeAllRanges()
@@ -282,8 +279,7 @@ function comeIn(transition: Movement) {
   const covering = left,
     last = covering.at(-1)
   left = []
-  isSeen = true
-  seenSince = performance.now()
+  seen = current
   if (!last) return
   closeSheets(last)
   const end = () => covering.forEach(remove)

@@ -784,9 +784,6 @@ test('a lasting screen stands as it was left, and its steps begin anew; the next
 
 test('a tap reaches nothing that came up under the finger, or after the first tap of two', async () => {
   keepStrayTaps()
-  const page = { default: screen(record({}), class extends Screen {}, () => 'page') }
-  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
-  await go('Page' as never)
   document.body.append(root)
   const taps: string[] = []
   render(
@@ -802,17 +799,24 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     root,
   )
   const [next, coupon, pay] = root.querySelectorAll('button') as unknown as [Element, Element, Element]
-  const begun = performance.now()
-  /** What follows from a finger that comes down on one thing, and lifts 60 milliseconds later from what stands there then. */
-  const tap = (at: number, on: Element, lifted = on) => {
-    const send = (place: Element, event: Event, after: number) =>
-      place.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: begun + after }))
-    send(on, new Event('pointerdown', { bubbles: true }), at)
-    send(lifted, new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), at + 60)
+  const send = (place: Element, event: Event, timeStamp: number) =>
+    place.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }))
+  const press = (at: number, on: Element) => send(on, new Event('pointerdown', { bubbles: true }), at)
+  const lift = (at: number, from: Element) => {
+    send(from, new MouseEvent('click', { detail: 1, clientX: 50, clientY: 50, bubbles: true }), at)
     return taps.splice(0)
   }
+  /** What follows from a finger that comes down on one thing, and lifts 60 milliseconds later from what stands there then. */
+  const tap = (at: number, on: Element, lifted = on) => {
+    press(at, on)
+    return lift(at + 60, lifted)
+  }
+  press(0, next)
+  const page = { default: screen(record({}), class extends Screen {}, () => 'page') }
+  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  await go('Page' as never)
   expect({
-    beforeTheScreenCameIn: tap(-1000, next),
+    onAScreenThatCameIn: lift(60, next),
     once: tap(1000, next),
     again: tap(1200, next),
     // The first has brought up a question.
@@ -822,7 +826,7 @@ test('a tap reaches nothing that came up under the finger, or after the first ta
     chosen: tap(4000, coupon),
     twice: tap(4200, coupon),
   }).toEqual({
-    beforeTheScreenCameIn: [],
+    onAScreenThatCameIn: [],
     once: ['next'],
     again: ['next'],
     onTheQuestion: [],

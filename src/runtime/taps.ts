@@ -1,4 +1,4 @@
-import { seenSince } from './router'
+import { screenSeen } from './router'
 
 /** So many pixels a finger may go on its way to a tap. What follows a finger begins after them. */
 export const tapSlop = 16
@@ -12,8 +12,8 @@ const controlAt = (place: EventTarget | null) => (place instanceof Element ? pla
 /** The next step's button may be the same one with other words, and a switch that is tapped again turns back. */
 const stateOf = (control: Element | null) => control && `${control.textContent} ${control.ariaPressed} ${control.ariaChecked}`
 
-/** The sheet or the screen that lies there. */
-const layerAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog, #app > *') : null)
+/** The sheet or the question that lies there. */
+const dialogAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog') : null)
 
 let last = { control: null as Element | null, state: null as string | null, x: 0, y: 0, at: -Infinity }
 
@@ -28,13 +28,11 @@ export const bringResult = () => {
  * under the finger.
  */
 export function keepStrayTaps() {
-  let press: { layer: Element | null; at: number } | undefined
+  let press: { screen: ReturnType<typeof screenSeen>; dialog: Element | null; at: number } | undefined
   addEventListener(
     'pointerdown',
     ({ target, timeStamp }) => {
-      const layer = layerAt(target)
-      // A screen that is leaving makes way at the first touch, which is meant for the next one.
-      press = { layer: layer?.ariaHidden ? null : layer, at: timeStamp }
+      press = { screen: screenSeen(), dialog: dialogAt(target), at: timeStamp }
     },
     true,
   )
@@ -43,13 +41,13 @@ export function keepStrayTaps() {
     tap => {
       // A keyboard, a screen reader and some other aids tap without a finger.
       if (!tap.detail || !press) return
-      const { layer, at } = press,
+      const { screen, dialog, at } = press,
         control = controlAt(tap.target),
         state = stateOf(control)
       press = undefined
       const isSecond = at - last.at < blink && Math.hypot(tap.clientX - last.x, tap.clientY - last.y) < 2 * tapSlop
       const hasChanged = control !== last.control || state !== last.state
-      if (at < seenSince || (layer && layer !== layerAt(tap.target)) || (isSecond && hasChanged)) {
+      if (screen !== screenSeen() || dialog !== dialogAt(tap.target) || (isSecond && hasChanged)) {
         tap.preventDefault()
         tap.stopImmediatePropagation()
       } else last = { control, state, x: tap.clientX, y: tap.clientY, at: tap.timeStamp }
