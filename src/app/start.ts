@@ -5,7 +5,7 @@ import { trace } from '../logging/messageLog'
 import { askToConfirm } from '../platform/confirm'
 import { testNetwork } from '../platform/network'
 import { onResume } from '../platform/shell'
-import { InvalidSession, OutdatedApp, pause, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
+import { InvalidSession, OutdatedApp, say, Screen, screenInView, Source, tried, unhandled } from '../runtime'
 import { Async_SendSplashDuration, CloseApp } from '../services/app'
 import { failureText, GetMessage } from '../services/messages'
 import { Velmora_MCS } from '../services/variables'
@@ -111,7 +111,7 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     const again = () => this.go('Splash', {}, 'None')
     // Who comes back from the phone's settings or a hotel's sign-in page needn't say so.
     this.untilLeft(onResume(() => this.run(again)))
-    const [isOnline] = await Promise.all([testNetwork(), untouched()])
+    const isOnline = await testNetwork()
     // The network has come back meanwhile, and the start with it.
     if (this.left) return
     const isRetry = await askToConfirm({
@@ -134,13 +134,4 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     // A browser may leave the window open: then there is still a way on.
     await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')
   }
-}
-
-/** Whoever is typing the PIN would answer a question that comes up under the finger. */
-async function untouched() {
-  let last = performance.now()
-  const touch = () => (last = performance.now())
-  addEventListener('pointerdown', touch, true)
-  while (performance.now() - last < 1000) await pause(200)
-  removeEventListener('pointerdown', touch, true)
 }

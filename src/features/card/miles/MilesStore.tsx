@@ -320,7 +320,7 @@ function member(page: MilesStore) {
       OnClose={page.CloseSheet}
       footer={
         <>
-          <Button onClick={next}>
+          <Button key={page.Step} onClick={next}>
             {isLast ? say(`Trocar ${shortMoney(Option.Prices)}`, `Exchange ${shortMoney(Option.Prices)}`) : say('Avançar', 'Continue')}
           </Button>
           {!isLast && (

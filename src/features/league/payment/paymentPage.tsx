@@ -95,7 +95,6 @@ export const paymentSheets = (page: Paying, items: ([name: string, value: string
       OnAddCard={page.AdicionarCartaoBancarioOnClick}
     />
     <Sheet
-      class={css.question}
       isOpen={page.Open === 'confirm'}
       title={say('Confirmar compra', 'Confirm purchase')}
       OnClose={page.BottomSheet_Close}
