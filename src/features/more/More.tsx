@@ -46,10 +46,11 @@ const Inputs = record({ IsFromHomepage: boolean(), OpenTurnTicket: boolean() })
 
 /** Everything that the app has, from the phone's own data: nothing here waits for a network. */
 class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
+  /** The campaigns on top come before what stands below them. */
+  GetLocalCarouselQuickActionsByEndDate = new Source(this, [], () => GetLocalCarouselQuickActionsByEndDate(today()))
   GetAppFeatures = new Source(this, DataStructure_AppFeaturesRec(), AppFeatures.read)
   LocalSettings = new Source(this, LocalSettings(), GetLocalSettings)
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
-  GetLocalCarouselQuickActionsByEndDate = new Source(this, [], () => GetLocalCarouselQuickActionsByEndDate(today()))
 
   GetLocalInsigniasWithStoresNearby = new Source<Awaited<ReturnType<typeof GetLocalInsignias>>, [boolean]>(
     this,

@@ -80,10 +80,9 @@ class Transactions extends PurchaseScreen {
   GetInsigniaWithRecoveryTransactions = new Source(this, [], GetInsigniaWithRecoveryTransactions)
   GetLocalSavings = new Source(this, [], latestSavings)
   /** Each time the list opens: what was bought, recovered or given back since has changed them. */
-  Get_Savings = new Source<void>(this, undefined, Get_Savings_MS, {
+  Get_Savings = new Source<void>(this, undefined, () => Get_Savings_MS().then(() => this.GetLocalSavings.refresh()), {
     canWait: true,
     failsQuietly: true,
-    then: () => this.GetLocalSavings.refresh(),
   })
   /** The last that the phone is asked for: all stands at once. The first picture needs few. */
   GetTransactions = new Source<Purchase[], [number]>(this, [], (limit = 0) => GetTransactions.limit(limit)(addDays(today(), -recentDays)))
