@@ -6,8 +6,9 @@ import {
   againstStill,
   lateFrames,
   median,
+  openBare,
   sizeToOpen,
-  timeOfPlainest,
+  timeOfBare,
   timeOfScreen,
   timeOfTap,
   timeToCode,
@@ -77,8 +78,8 @@ export const figures: Record<string, Figure> = {
   },
 
   /**
-   * The slowest tap between home and the code at the till, until the next picture stands, to one that opens the plainest screen. What
-   * the back end has to answer comes later.
+   * The slowest tap between home and the code at the till, until the next picture stands, to one on a bare page. What the back end has to
+   * answer comes later.
    */
   tap: {
     unit: 'ratio',
@@ -93,16 +94,15 @@ export const figures: Record<string, Figure> = {
       const taps = [
         { button: useCard, isThere: () => document.querySelector('dialog[open]') !== null },
         choice,
-        // Taken back: whoever has chosen isn't asked the next time.
+        // Taken back: each round begins alike.
         choice,
         { button: sheet.getByRole('button', { name: 'Usar cartão' }), isThere: () => location.pathname.endsWith('/UseCardCode') },
       ]
+      const bare = await openBare(app)
       const times = taps.map((): number[] => []),
-        plain: number[] = []
+        bareTimes: number[] = []
       for (let round = 0; round < 7; round++) {
-        plain.push(await timeOfPlainest(page))
-        await app.pressBack()
-        await useCard.waitFor()
+        for (let tap = 0; tap < 5; tap++) bareTimes.push(await timeOfBare(bare))
         for (const [at, { button, isThere }] of taps.entries()) {
           await page.waitForTimeout(500)
           await page.evaluate(() => {
@@ -116,7 +116,8 @@ export const figures: Record<string, Figure> = {
         await app.pressBack()
         await useCard.waitFor()
       }
-      return Math.max(...times.map(median)) / median(plain)
+      if (process.env.ALL) console.error(times.map(median), median(bareTimes))
+      return Math.max(...times.map(median)) / median(bareTimes)
     },
   },
 
@@ -137,13 +138,14 @@ export const figures: Record<string, Figure> = {
     },
   },
 
-  /** The slowest of all screens, from a tap to its first picture, to the plainest one. */
+  /** The slowest of all screens, from a tap to its first picture, to a tap on a bare page. */
   open: {
     unit: 'ratio',
     async measure(app) {
       const page = await atHome(app)
+      const bare = await openBare(app)
       let slowest = { name: '', time: 0 }
-      const plain: number[] = []
+      const bareTimes: number[] = []
       for (const [at, [name, load]] of Object.entries(screens).entries()) {
         const inputs = examples[name as keyof Examples] ?? {}
         // Some lead on by themselves.
@@ -154,10 +156,10 @@ export const figures: Record<string, Figure> = {
         if (process.env.ALL) console.error(name, Math.round(time))
         if (time > slowest.time) slowest = { name, time }
         // The machine's speed changes within minutes.
-        if (at % 10 === 0) plain.push(await timeOfPlainest(page))
+        if (at % 10 === 0) bareTimes.push(await timeOfBare(bare))
       }
       console.error(`The slowest screen: ${slowest.name}`)
-      return slowest.time / median(plain)
+      return slowest.time / median(bareTimes)
     },
   },
 

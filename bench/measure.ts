@@ -1,7 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
-import type { App } from '../tests/app'
+import { App } from '../tests/app'
 
 /** Runs in the page: a screen other than the splash stands there, with something to tap. */
 const isUsable = () =>
@@ -73,7 +73,6 @@ export async function timeOfTap(page: Page, tap: () => Promise<void>, isThere: (
 /**
  * From opening the app to the code at the till, past the choice of coupons: the
  * milliseconds in which the cardholder waits for the app, and not it for them.
- * Whoever has chosen some isn't asked the next time: so none is.
  */
 export async function timeToCode(app: App) {
   const { page } = app,
@@ -128,8 +127,27 @@ export async function timeOfScreen(page: Page, name: string, inputs: object) {
   return (await stands) - tapped
 }
 
-/** The same for two rows of text: what no screen can do without, on this machine and at this moment. */
-export const timeOfPlainest = (page: Page) => timeOfScreen(page, 'LanguagePicker', {})
+/** A page beside the app, as slow as that: nothing that the app does changes how fast it is. */
+export async function openBare({ page, backEnd }: App) {
+  const bare = new App(await page.context().newPage(), backEnd)
+  await bare.slowDown()
+  return bare.page
+}
+
+/** Milliseconds from a tap there until it has given 300 rows of text: so much work takes longer where and when the machine is slower. */
+export async function timeOfBare(bare: Page) {
+  await bare.evaluate(() => {
+    document.body.innerHTML = ''
+    onclick = () => {
+      document.body.innerHTML = '<p>Português</p>'.repeat(300)
+    }
+  })
+  return timeOfTap(
+    bare,
+    () => bare.touchscreen.tap(100, 100),
+    () => document.querySelector('p') !== null,
+  )
+}
 
 /** The share of pictures that come later than 17 ms after the one before: for as long as something moves, or for so long. */
 export const lateFrames = (page: Page, milliseconds?: number) =>
