@@ -5,6 +5,7 @@ import { NavigationLog } from '../../logging/NavigationLog'
 import { mayOpen } from '../../platform/browser'
 import { type Of, record, say, screen, text } from '../../runtime'
 import { Button } from '../../ui/Button'
+import { OpenIcon } from '../../ui/moreIcons'
 import { EmptyState } from '../../ui/states'
 import { Breakable } from '../../ui/Words'
 import { PublicScreen } from './flow'
@@ -25,14 +26,14 @@ export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => 
     <NavigationLog Page={Page} Value={Title} />
     {mayOpen(Url) ? (
       <EmptyState
-        picture="/art/help/contact.svg"
+        picture={<OpenIcon />}
         title={say('Esta página é de outro site', 'This page is on another site')}
         text={<Breakable>{new URL(Url).host}</Breakable>}>
         <Button onClick={Open}>{say('Abrir página', 'Open page')}</Button>
       </EmptyState>
     ) : (
       <EmptyState
-        picture="/art/help/contact.svg"
+        picture={<OpenIcon />}
         title={say('Não foi possível abrir a página', 'The page couldn’t be opened')}
         text={say('O endereço desta página não está certo.', 'This page’s address isn’t right.')}
       />
