@@ -398,17 +398,23 @@ test.each<[who: string, what: string, attempt: () => Promise<unknown>, outcome: 
   ],
   [
     'the PIN that opened the app',
-    'pays and gives for five minutes, and never opens a way in',
+    'pays and gives for five minutes, but doesn’t empty the account, and never opens a way in',
     async () => {
       await tryPin(transport.send, '2580')
-      const pay = () => refusalOf(Payments({ QRCodeComerciante: openSale('60.00') }, step()))
-      const outcomes = [await pay(), await pay(), await refusalOf(Get_Data_To_Open_IDM_Site_()), await refusalOf(DemandProof())]
+      const pay = (amount = '60.00') => refusalOf(Payments({ QRCodeComerciante: openSale(amount) }, step()))
+      const outcomes = [
+        await pay(),
+        await pay(),
+        await pay('81.00'),
+        await refusalOf(Get_Data_To_Open_IDM_Site_()),
+        await refusalOf(DemandProof()),
+      ]
       vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 60_000 })
       outcomes.push(await pay())
       vi.useRealTimers()
       return outcomes
     },
-    ['done', 'done', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
+    ['done', 'done', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded', 'ProofNeeded'],
   ],
   [
     'who says no to the phone’s own question',

@@ -26,6 +26,7 @@ async function find({ inReach, name: { source, flags } }: { inReach: string; nam
     control =>
       control.matches(inReach) &&
       !control.disabled &&
+      !control.closest('[aria-disabled=true]') &&
       control.checkVisibility() &&
       !control.closest('[inert]') &&
       name.test(nameOf(control)),

@@ -56,18 +56,20 @@ export function charge(account: Account, amount: number, card: string | undefine
   return amount > 0 && authorization(account, card).CanBrevantaPay && !switches.IsPaymentRefused
 }
 
-/** In euros. So much an open phone pays to others until the PIN is given again, as a contactless card does. */
-const mostWithoutPin = 50
+/**
+ * In euros. So much an open phone pays to others until the PIN is given again, as a contactless card does; and so much within five minutes
+ * of the PIN that has opened it: whoever picks it up then doesn't empty the account.
+ */
+const mostWithoutPin = 50,
+  mostAfterOpening = 200
 
 /** The same for what goes to a merchant, or is worth something to whoever photographs or bears it. */
 export function payOthers(caller: Caller, amount: number): boolean {
   const { account, session } = caller
   const sum = (session.PaidWithoutPin ?? 0) + amount
-  const isProofNeeded = sum > mostWithoutPin
-  // Whoever picks up a phone that was just opened doesn't empty the account with it.
-  if (isProofNeeded) caller.demandProof(amount > 200 ? 'largePayment' : 'payment', amount)
+  if (sum > mostWithoutPin) caller.demandProof(sum > mostAfterOpening ? 'largePayment' : 'payment', amount)
   if (!charge(account, amount, session.ShownCard)) return false
-  session.PaidWithoutPin = isProofNeeded ? 0 : sum
+  session.PaidWithoutPin = sum
   return true
 }
 

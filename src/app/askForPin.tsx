@@ -19,8 +19,13 @@ interface ProofProps {
 class Proof extends Block<ProofProps> {
   DevicePreferences = new Source(this, DataStructure_DevicePreferencesRec(), DevicePreferences.read, { failsQuietly: true })
   IsOpen = true
+  /** Nobody has read yet what the PIN is for: a second tap on what has asked for it begins none. */
+  IsUnread = true
 
   OnReady() {
+    this.after(800, () => {
+      this.IsUnread = false
+    })
     // Who finds it on a phone that was put away may not be who tapped: their PIN would do what somebody else has begun.
     this.untilLeft(onResume(this.Cancel))
     this.untilLeft(onceLeft(this.Cancel))
@@ -63,11 +68,12 @@ class Proof extends Block<ProofProps> {
   }
 }
 
-const ProofSheet = block(Proof, ({ inputs, IsOpen, DevicePreferences, SubmitPin, Cancel, ForgotPin }) => (
+const ProofSheet = block(Proof, ({ inputs, IsOpen, IsUnread, DevicePreferences, SubmitPin, Cancel, ForgotPin }) => (
   <Sheet isOpen={IsOpen} title="PIN" isTitleHidden class={css.sheet} OnClose={Cancel}>
     <PinEntry
       title={inputs.purpose}
       text={askingWords(DevicePreferences.answer.NumberRetry, say('Confirme com o seu PIN.', 'Confirm with your PIN.'))}
+      isUnread={IsUnread}
       OnPin={SubmitPin}>
       <Button look="plain" onClick={ForgotPin}>
         {say('Esqueceu-se do PIN?', 'Forgot your PIN?')}

@@ -30,6 +30,6 @@ export const GeneralFeedback = ({ class: look = '', head, picture, title, text, 
       )}
       {children}
     </div>
-    <footer>{footer}</footer>
+    <footer data-unread>{footer}</footer>
   </section>
 )

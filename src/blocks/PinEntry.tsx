@@ -12,6 +12,8 @@ interface PinEntryProps {
   title: string
   /** What the PIN is for. What was wrong with the last one stands in its place. */
   text: string
+  /** No key counts yet. */
+  isUnread?: boolean
   /** Gets the PIN with its last digit, and says what is wrong with it if anything is. */
   OnPin(entry: { PinCode: string }): Promise<string | void>
   /** One more key, beside the 0. */
@@ -119,9 +121,11 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, 
       <p key={News?.typedAt}>{News?.words ?? inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Dots === 'wrong'} />
-    <PinKeyboard isDisabled={isBusy} typedAt={News?.typedAt} DigitClick={DigitClick} EraseClick={EraseClick}>
+    <PinKeyboard isDisabled={isBusy || (inputs.isUnread ?? false)} typedAt={News?.typedAt} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
-    <div class={css.below}>{inputs.children}</div>
+    <div class={css.below} data-unread>
+      {inputs.children}
+    </div>
   </section>
 ))

@@ -15,19 +15,13 @@ const stateOf = (control: Element | null) => control && `${control.textContent} 
 /** The sheet or the question that lies there. */
 const dialogAt = (place: EventTarget | null) => (place instanceof Element ? place.closest('dialog') : null)
 
-let last = { control: null as Element | null, state: null as string | null, x: 0, y: 0, at: -Infinity }
-
-/** What a payment has brought comes up now: a second tap of somebody who was waiting for it doesn't take it away unread. */
-export const bringResult = () => {
-  last.at = performance.now()
-}
-
 /**
  * A tap is meant for what lay under the finger when it came down. Where something else has come up meanwhile, such as home while the last
  * digit of the PIN is still held, it does nothing there. Neither does the second one of a double tap where the first has changed what lies
  * under the finger.
  */
 export function keepStrayTaps() {
+  let last = { control: null as Element | null, state: null as string | null, x: 0, y: 0, at: -Infinity }
   let press: { screen: ReturnType<typeof screenSeen>; dialog: Element | null; at: number } | undefined
   addEventListener(
     'pointerdown',

@@ -1,5 +1,5 @@
 import { isOnline } from '../../platform/network'
-import { bringResult, CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
+import { CommunicationError, endsVisit, type Logic, say, toJSON } from '../../runtime'
 import { type End, OpenStep, knownSteps, isDone, sayEnd, tell } from './openStep'
 import { openSteps } from './settle'
 import type { Step } from './step'
@@ -12,7 +12,6 @@ import { closeSheets, showUnknown } from './Unknown'
  */
 export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, refused?: (outcome: O) => unknown): Promise<O | undefined> {
   const outcomeOf = async (open: OpenStep<any, O>, end: End<O>) => {
-    bringResult()
     if (isDone(end)) return end.outcome
     if (end.outcome && refused) await refused(end.outcome)
     else tell(open)

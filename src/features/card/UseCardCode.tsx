@@ -33,6 +33,7 @@ import {
   tried,
 } from '../../runtime'
 import { findBalance, moreLater } from '../../services/balance'
+import { ownBrand } from '../../services/brands'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { BannerBPay, PaymentItemCard } from '../../blocks/cards'
@@ -271,9 +272,10 @@ function chips(page: UseCardCode) {
         </li>
       )}
       {later && <li>{later}</li>}
-      {page.VouchersToUse.answer.map(({ LocalVoucher }) => {
+      {page.VouchersToUse.answer.map(({ LocalVoucher, LocalInsignia }) => {
         const offer = (
           <>
+            {LocalInsignia.Name && LocalInsignia.Code_Upper !== ownBrand && `${LocalInsignia.Name}: `}
             <b>{couponSaving(LocalVoucher)}</b> {couponOffer(LocalVoucher)}
           </>
         )

@@ -1,4 +1,4 @@
-import { LocalAccountBalanceItem, LocalVoucher } from '../../localdb/entities'
+import { LocalAccountBalanceItem, LocalInsignia, LocalVoucher } from '../../localdb/entities'
 import { query, sql } from '../../localdb/query'
 import type { Day } from '../../runtime'
 import { isValidOn } from '../../services/validity'
@@ -6,8 +6,10 @@ import { isValidOn } from '../../services/validity'
 export const GetLocalAccountBalanceItems = query({ LocalAccountBalanceItem }, () => sql`from LocalAccountBalanceItem order by Id`, 9999)
 
 export const GetVouchersToUse = query(
-  { LocalVoucher },
-  (CouponIds: string[]) => sql`from LocalVoucher where CouponId in ${CouponIds} order by InsigniaId, Id`,
+  { LocalVoucher, LocalInsignia },
+  (CouponIds: string[]) => sql`
+  from LocalVoucher left join LocalInsignia on LocalInsignia.Id = InsigniaId
+  where CouponId in ${CouponIds} order by InsigniaId, LocalVoucher.Id`,
 )
 
 /** What is chosen for the next purchase. */

@@ -167,7 +167,7 @@ export const paid = (page: Paying, words: string, tickets: ComponentChildren) =>
       </p>
     </div>
     {tickets}
-    <div class={css.last}>
+    <div class={css.last} data-unread>
       <Button onClick={page.ConcluirOnClick}>{say('Concluir', 'Done')}</Button>
     </div>
   </LeagueNight>
