@@ -160,10 +160,16 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
     return IsDone
   }
 
-  /** Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket. */
+  /**
+   * Most purchases are done within a minute. Whoever waits longer is asked about less often, and nobody while the phone is in a pocket. Where
+   * the way on fails, it is tried again.
+   */
   async FollowTill(count = 1) {
-    if (document.visibilityState !== 'visible' || !(await this.AskTill()))
+    try {
+      if (document.visibilityState === 'visible') await this.AskTill()
+    } finally {
       this.after(count < 12 ? 5000 : 15_000, () => this.FollowTill(count + 1))
+    }
   }
 
   /** A purchase changes the balance, the stamps and the coupons that are left, and comes first in the list of them all. */
