@@ -134,6 +134,7 @@ journey('who has the open phone needs the PIN to change it', async app => {
   await readFault(app, 'PIN errado. Tem mais uma tentativa.')
   await app.tap('Alterar PIN')
   await app.sees('Só tem mais uma tentativa para o PIN.')
+  await app.page.locator('dialog[open]').getByRole('button', { name: '2', exact: true, disabled: false }).waitFor()
   await app.page.keyboard.type('2580')
   await app.page.getByRole('dialog').waitFor({ state: 'hidden' })
   await app.page.keyboard.type('7410')

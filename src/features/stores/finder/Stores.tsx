@@ -101,7 +101,9 @@ class Stores extends StoreScreen<Of<typeof Inputs>> {
     return !this.inputs.IsMap || !maps
   }
   get Found() {
-    return search(this.Searched, this.GetLocalStores.answer, store => [wordsOf(store)])
+    // Of their own postal code only the first four digits can be a store's too.
+    const typed = this.Searched.replace(/(?<=\b\d{4})\D?\d{3}\b/, '')
+    return search(typed, this.GetLocalStores.answer, store => [wordsOf(store)])
   }
 
   get OnMap() {
