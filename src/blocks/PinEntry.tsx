@@ -121,7 +121,7 @@ export const PinEntry = block(Entry, ({ inputs, PinDisplay, News, Dots, isBusy, 
       <p key={News?.typedAt}>{News?.words ?? inputs.text}</p>
     </div>
     <PinDots DigitList={DigitList} PinDisplay={PinDisplay} isWrong={Dots === 'wrong'} />
-    <PinKeyboard isDisabled={isBusy || (inputs.isUnread ?? false)} typedAt={News?.typedAt} DigitClick={DigitClick} EraseClick={EraseClick}>
+    <PinKeyboard isDisabled={isBusy || inputs.isUnread} typedAt={News?.typedAt} DigitClick={DigitClick} EraseClick={EraseClick}>
       {inputs.extraKey}
     </PinKeyboard>
     <div class={css.below} data-unread>
