@@ -14,6 +14,17 @@ import { Sheet } from '../../ui/Sheet'
 import { keepLetter, letterOnItsWay } from './letter'
 import css from './ways.module.css'
 
+/** Whose account it is, as the calls on the way to the PIN say it. */
+async function cardholder() {
+  const { PhoneNumber, UserProfile_PhoneCountry } = (await GetLocalUserInfo.first()).LocalUserInfo
+  return { PhoneCountryCode: UserProfile_PhoneCountry, PhoneNumber }
+}
+
+async function isBlocked(seconds?: number) {
+  const { PhoneNumber, PhoneCountryCode } = await cardholder()
+  return (await IsAccountBlocked({ PhoneNumber: Number(PhoneNumber), PhoneCountryCode }, { seconds })).IsBlocked
+}
+
 class Blocked extends Block {
   GetLocalSettings = new Source(this, LocalSettings(), GetLocalSettings, { then: () => this.OpenPopup() })
   IsPopupOpen = false
@@ -27,7 +38,7 @@ class Blocked extends Block {
   async LookAgain() {
     // What support has ordered is done with this question.
     await GetVersionControl_OperationFlags()
-    if (!(await IsAccountBlocked()).IsBlocked) await this.go('Splash', {}, 'None')
+    if (!(await isBlocked())) await this.go('Splash', {}, 'None')
   }
 
   OpenPopup() {
@@ -42,11 +53,7 @@ class Blocked extends Block {
     return this.busy(async () => {
       const letter = letterOnItsWay()
       if (letter) return this.go('UnblockAccountEmail', letter)
-      const { LocalUserInfo: user } = await GetLocalUserInfo.first()
-      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow({
-        PhoneCountryCode: user.UserProfile_PhoneCountry,
-        PhoneNumber: user.PhoneNumber,
-      })
+      const { IsEmailUnblockFlow, ...process } = await StartUnblockFlow(await cardholder())
       keepLetter(process)
       if (IsEmailUnblockFlow) await this.go('UnblockAccountEmail', process)
       else
@@ -63,10 +70,7 @@ class Blocked extends Block {
   /** Where another phone has lifted the block since, the PIN that was chosen there holds: one more would end that phone's session. */
   SignIn() {
     return this.busy(async () => {
-      const IsPinForgotten = await IsAccountBlocked({}, { seconds: 3 }).then(
-        ({ IsBlocked }) => IsBlocked,
-        error => !(error instanceof InvalidSession),
-      )
+      const IsPinForgotten = await isBlocked(3).catch(error => !(error instanceof InvalidSession))
       await this.go('BrevantaCredentialsLogin', { IsPinForgotten })
     })
   }
