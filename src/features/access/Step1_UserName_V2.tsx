@@ -36,7 +36,11 @@ class Step1_UserName_V2 extends FirstStepsScreen {
     else if (sign) this.Fault = say(`Um nome não pode ter «${sign}».`, `A name can’t contain “${sign}”.`)
     else
       return this.busy(async () => {
-        await SaveNameOfUser({ UserName })
+        const { Success } = await SaveNameOfUser({ UserName })
+        if (!Success) {
+          this.Fault = say('Este nome não pode ser usado. Escreva outro.', 'This name can’t be used. Please type another one.')
+          return
+        }
         await keepSaved(() => execute(sql`update LocalUserInfo set UserProfile_UserName = ${UserName}`))
         await this.go('FirstPinConfiguration')
       })
