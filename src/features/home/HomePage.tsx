@@ -1,6 +1,7 @@
 import { BottomBar } from '../../app/frames/BottomBar'
 import { Layout_Headerless } from '../../app/frames/layouts'
 import { CarouselType, Context } from '../../contracts/records/tables'
+import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
 import { logOf } from '../../logging/usageLog'
 import { boolean, CommunicationError, dateTime, type Of, record, RemoteError, say, Screen, screen, Source, today } from '../../runtime'
@@ -78,6 +79,7 @@ class HomePage extends Screen<Of<typeof Inputs>> {
   /** The page shows what the phone has: a call without an answer stops nobody, and the header says that the phone is offline. */
   OnError(error: unknown) {
     if (!(error instanceof CommunicationError || error instanceof RemoteError)) throw error
+    trace(this.flow, error)
   }
 
   ReloadAll() {
