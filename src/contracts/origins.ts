@@ -19,6 +19,7 @@ export const mapTiles: string = import.meta.env.VITE_MAP_TILES
 export const mapCredit: string = import.meta.env.VITE_MAP_CREDIT
 
 export const adsAddress: string = import.meta.env.VITE_ADS_ADDRESS
+const adsOrigins: string = import.meta.env.VITE_ADS_ORIGINS
 
 type Use = 'frame' | 'picture' | 'video' | 'call'
 
@@ -29,7 +30,7 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
 const reached = (): [address: string, ...Use[]][] => [
   [framed.VITE_SHOP_ADDRESS!, 'picture'],
   ...Object.values(framed).map((address): [string, Use] => [address, 'frame']),
-  [adsAddress, 'call', 'picture', 'video'],
+  ...[adsAddress, ...adsOrigins.split(' ')].map((address): [string, ...Use[]] => [address, 'call', 'picture', 'video']),
   [mapTiles, 'picture'],
 ]
 
