@@ -1,6 +1,7 @@
 import { ContextualHelp } from '../../app/frames/ContextualHelp'
 import { GetLocalRatingsByScreen } from '../../app/frames/queries'
 import { TriggerCampaignRatings } from '../../app/frames/TriggerCampaignRatings'
+import { CallToSupportWrapper } from '../../app/links'
 import { Context } from '../../contracts/records/tables'
 import { DateTime_UTC2Local_Server } from '../../contracts/endpoints/app'
 import { AppFeatures } from '../../localdb/documents'
@@ -147,6 +148,9 @@ export const HomepagePopups = block(Popups, popups => (
         text={say('O seu saldo e os seus cupões estão seguros.', 'Your balance and your coupons are safe.')}>
         <Button look="plain" onClick={() => popups.go('Splash', {}, 'None')}>
           {say('Desbloquear', 'Unblock it')}
+        </Button>
+        <Button look="plain" onClick={CallToSupportWrapper}>
+          {say('Ligar para o apoio', 'Call support')}
         </Button>
       </CardNotification>
     )}
