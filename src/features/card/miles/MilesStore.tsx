@@ -454,7 +454,11 @@ export default screen(Inputs, MilesStore, page => {
                 {later}
               </p>
             )}
-            {isReady && !page.IsBalanceToday && page.Sync !== 'asked' && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />}
+            {page.Sync === 'asked' ? (
+              <p role="status">{say('A atualizar o saldo', 'Updating your balance')}</p>
+            ) : (
+              isReady && !page.IsBalanceToday && <BalanceStatusMessage onClick={page.ReloadSyncBalance} />
+            )}
           </div>
           <div class={css.tabs}>
             <Tabs
