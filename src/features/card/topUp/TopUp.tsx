@@ -76,11 +76,13 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
   get Subscription() {
     return this.GetTopUp.answer.ActiveSubscription
   }
-  /** The last day of the discount that the last payment brought, where it brought one. */
+  /** What the last payment brought. */
+  get Badge() {
+    return this.Offer.Badges.find(({ Id }) => Id === this.Subscription.BadgeId)
+  }
+  /** The last day of its discount, where it brought one. */
   get DiscountUntil() {
-    const { BadgeId, EndDate } = this.Subscription
-    const badge = this.Offer.Badges.find(({ Id }) => Id === BadgeId)
-    return badge && server.isDiscount(badge.Winnings) ? addDays(EndDate, -1) : undefined
+    return this.Badge && server.isDiscount(this.Badge.Winnings) ? addDays(this.Subscription.EndDate, -1) : undefined
   }
   get IsInSummary() {
     return this.GetTopUp.answer.IsInResume_ && this.Task === 'load'

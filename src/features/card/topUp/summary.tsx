@@ -18,10 +18,12 @@ interface BadgesProps {
   subscription: TopUp['Subscription']
   /** This offer may bring another badge from the next renewal on. */
   IsTop5V2: boolean
+  /** What the screen knows of the badge already. */
+  Winnings?: string
 }
 
 class Badges extends Block<BadgesProps> {
-  GetTopUpBadgeImageById = new Source(this, { Winnings: '', Winnings_Pending: '' }, () => this.Find())
+  GetTopUpBadgeImageById = new Source(this, { Winnings: this.inputs.Winnings ?? '', Winnings_Pending: '' }, () => this.Find())
 
   OnParametersChanged() {
     return this.GetTopUpBadgeImageById.refresh()
@@ -85,11 +87,11 @@ const TopUp_Discount_Container = block(
 )
 
 export function summary(page: TopUp) {
-  const { Subscription, Card, GetTopUp } = page
+  const { Subscription, Card, GetTopUp, Badge } = page
   const { Recurring, EndDate } = Subscription
   return (
     <>
-      <TopUp_Discount_Container subscription={Subscription} IsTop5V2={GetTopUp.answer.IsTop5V2} />
+      <TopUp_Discount_Container subscription={Subscription} IsTop5V2={GetTopUp.answer.IsTop5V2} Winnings={Badge?.Winnings} />
       <div class={css.rows}>
         <Group title={say('Renovação automática', 'Automatic renewal')}>
           <ListItem

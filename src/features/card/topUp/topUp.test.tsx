@@ -155,6 +155,18 @@ test('on a new phone, whoever changes a renewal isn’t welcomed first', async (
   await tap('Carregar 50 € a')
 })
 
+test('the discount of a running top-up stands before its badge has been looked up', async () => {
+  await create(await wish(50))
+  const stands = () => vi.waitFor(() => expect(root.textContent).toContain('para aproveitar'))
+  const { send } = transport
+  transport.send = async (to, request) => {
+    if (to.includes('GetTopUpBadgeImageById')) await stands()
+    return send(to, request)
+  }
+  open()
+  await stands()
+})
+
 test('an offer without badges is told and taken like any other', async () => {
   Object.assign(switches, { TopUpLevel: 'TOP5', Content: 'none' })
   await Settings_Change(row => {
