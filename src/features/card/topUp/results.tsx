@@ -14,7 +14,9 @@ const picture = (winnings: string) =>
       <Seal winnings={winnings} size={148} />
     </span>
   ) : (
-    <RoundPicture src="/art/advantages/balance.svg" size={168} />
+    <span data-theme="light">
+      <RoundPicture src="/art/advantages/balance.svg" size={168} />
+    </span>
   )
 
 /** Before the first top-up on this phone: what it is good for. */
@@ -51,7 +53,7 @@ export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }:
 
 /** How the last step ended. */
 export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
-  const { Amount, Winnings, Subscription, DiscountUntil, GetTopUp, Close, SeeSummary } = page
+  const { Amount, Winnings, Subscription, Badge, DiscountUntil, GetTopUp, Close, SeeSummary } = page
   if (ended === 'loaded')
     return (
       <GeneralFeedback
@@ -117,11 +119,7 @@ export function result(page: TopUp, ended: 'loaded' | 'changed' | 'cancelled') {
   return (
     <GeneralFeedback
       class={css.red}
-      picture={
-        <span data-theme="light">
-          <RoundPicture src="/art/advantages/balance.svg" size={168} />
-        </span>
-      }
+      picture={picture((DiscountUntil && Badge?.Winnings) || '')}
       title={say('Renovação desativada', 'Renewal is off')}
       text={
         <>

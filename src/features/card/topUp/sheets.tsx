@@ -76,6 +76,16 @@ const keptDiscount = ({ DiscountUntil }: TopUp) =>
     </>
   )
 
+/** What stays when the renewal ends: the discount for a while, or the balance alone. */
+const kept = ({ Badge, DiscountUntil }: TopUp) =>
+  DiscountUntil ? (
+    <span class={css.kept}>
+      <Seal winnings={Badge!.Winnings} size={107} />
+    </span>
+  ) : (
+    '/art/advantages/balance.svg'
+  )
+
 const endOfRenewal = (page: TopUp) => [
   keptDiscount(page),
   <>
@@ -126,6 +136,7 @@ function confirmation(page: TopUp) {
     <ConfirmSheet
       isOpen={isOpen}
       title={isOn ? say('Confirmar renovação', 'Confirm the renewal') : say('Desativar a renovação?', 'Turn the renewal off?')}
+      picture={isOn ? undefined : kept(page)}
       figure={isOn ? shortMoney(Amount) : undefined}
       text={
         isOn && (
@@ -148,6 +159,7 @@ const cancellation = (page: TopUp) => (
   <ConfirmSheet
     isOpen={page.Open === 'cancel'}
     title={say('Desativar a renovação?', 'Turn the renewal off?')}
+    picture={kept(page)}
     OnClose={page.CloseSheet}
     footer={
       <>
