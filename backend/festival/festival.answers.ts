@@ -24,7 +24,10 @@ answer(Get_FoodFest, () => ({ FoodFest: festival() }))
 
 /** The phone remembers by their ids what was found: the next festival hides its treasure anew. */
 answer(Get_FoodFestChallenges, (_, { account }) => ({
-  FoodFestChallenges: challenges.map(challenge => ({ ...challenge, Id: challenge.Id + 1000 * festivalsBefore() })),
+  FoodFestChallenges: challenges.map(challenge => {
+    const Id = challenge.Id + 1000 * festivalsBefore()
+    return { ...challenge, Id, Options: challenge.Options.map(option => ({ ...option, FoodFestChallengeId: Id })) }
+  }),
   FinalFeedbackSubmited: festivalOf(account).Feedback !== '',
 }))
 

@@ -58,6 +58,8 @@ test('tickets, what was found in the hunt and the feedback belong to their own f
     const now = await Get_ChefDishes(),
       { FoodFestChallenges, FinalFeedbackSubmited } = await Get_FoodFestChallenges()
     vi.useRealTimers()
+    for (const { Id, Options } of FoodFestChallenges)
+      expect(Options.map(({ FoodFestChallengeId }) => FoodFestChallengeId)).toEqual(Options.map(() => Id))
     const isFound = FoodFestChallenges[0]!.Id === treasure!.Id
     return [now.Chef_Dishes[0]!.NumberTicketsSelected, now.TicketCode === TicketCode, isFound, FinalFeedbackSubmited]
   }
