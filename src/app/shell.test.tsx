@@ -232,12 +232,14 @@ test('a screen reader hears the page that the button of a tutorial turns to', ()
   return vi.waitFor(() => expect(root.querySelector('[role=status]')!.textContent).toBe('Folhetos'))
 })
 
-test('nothing asks for a rating during a game or over a step that can be taken; the next calm screen does', async () => {
+test('nothing asks for a rating during a game, over a step that can be taken, or on another screen', async () => {
   await enter()
   await import('./frames/APP_CampaignRating')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const campaign = LocalCampaignRating({ Id: 4, Title: 'Gosta da app?' })
-  ratings.mockResolvedValueOnce([{ LocalCampaignRating: campaign }]).mockResolvedValue([])
+  const isDue = () => ratings.mockResolvedValueOnce([{ LocalCampaignRating: campaign }])
+  ratings.mockResolvedValue([])
+  isDue()
   const root = document.createElement('div')
   const asked = async (frame: ComponentChild) => {
     render(frame, root)
@@ -247,6 +249,10 @@ test('nothing asks for a rating during a game or over a step that can be taken; 
   expect(await asked(<Layout_Blank IsInUse />)).toBe('')
   expect(await asked(<Layout_Blank footer="Pagar" />)).toBe('Pagar')
   render(null, root)
+  expect(await asked(<Layout_Blank />)).toBe('')
+  render(null, root)
+  isDue()
+  expect(await asked(<Layout_Blank IsInUse />)).toBe('')
   expect(await asked(<Layout_Blank />)).toContain(campaign.Title)
   render(null, root)
   vi.useRealTimers()

@@ -15,14 +15,11 @@ interface TriggerProps {
 /** The campaign of this run. Nobody is asked a second thing before they open the app again. */
 let asked: Long | undefined
 
-/** The campaign whose screen was opened. Where that is in use, it waits for the next calm moment, on whichever screen. */
-let due: Of<typeof LocalCampaignRating> | undefined
-
 class Trigger extends Block<TriggerProps> {
   GetLocalRatingsByScreen = new Source(this, [], () => GetLocalRatingsByScreen(this.inputs.Screen), {
     canWait: true,
     then: ([row]) => {
-      due = row?.LocalCampaignRating ?? due
+      this.#due = row?.LocalCampaignRating
       this.Wait()
     },
   })
@@ -31,7 +28,9 @@ class Trigger extends Block<TriggerProps> {
     onDemand: true,
     failsQuietly: true,
   })
-  Campaign: typeof due = undefined
+  Campaign?: Of<typeof LocalCampaignRating> = undefined
+  /** While the screen is in use it waits for a calm moment there. Whoever leaves before is asked at another visit. */
+  #due?: Of<typeof LocalCampaignRating>
   #stopWaiting = () => {}
 
   OnParametersChanged() {
@@ -40,18 +39,18 @@ class Trigger extends Block<TriggerProps> {
 
   Wait() {
     this.#stopWaiting()
-    if (due && !this.inputs.IsInUse) this.#stopWaiting = this.after(1000, this.Show)
+    if (this.#due && !this.inputs.IsInUse) this.#stopWaiting = this.after(1000, this.Show)
   }
 
   async Show() {
-    const campaign = due
+    const campaign = this.#due
     // First things first: another question is still open.
     if (document.querySelector('dialog[open]')) return this.Wait()
     if (!campaign || campaign.Id !== (asked ??= campaign.Id)) return
     await this.Prompt.refresh()
     // No network: another time.
     if (!this.Prompt.answer) return
-    due = undefined
+    this.#due = undefined
     SendNavigationLog({ Page: this.inputs.ContextName, Functionality: 'AppRating', ActionType: 'screenView' })
     this.Campaign = campaign
   }
