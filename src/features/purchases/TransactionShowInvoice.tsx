@@ -22,7 +22,7 @@ class TransactionShowInvoice extends PurchaseScreen<Of<typeof Inputs>> {
     const { TransactionApiId, TransactionUrlPdf: URL, DocumentId } = await readDetail(this.inputs.TransactionId)
     if (!TransactionApiId) throw new CommunicationError('The purchase has not come')
     if (!URL) return
-    const { BinaryContent, BinaryContentType: type } = await GetRequest_Submit({ URL, Timeout: 20 })
+    const { BinaryContent, BinaryContentType: type } = await GetRequest_Submit({ URL, Timeout: 20 }, { seconds: 20 })
     return BinaryContent ? new File([fromBase64(BinaryContent)], `${DocumentId.replace(/\W+/g, '-')}.pdf`, { type }) : undefined
   })
   Scale = 1
