@@ -158,7 +158,8 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
 
   async Patch(PatchList: ReturnType<typeof newNames>) {
     const { IsSuccess, PaymentMethodsList } = await server.Card_PatchList({ PatchList, PaymentMethodsList_: this.Cards })
-    this.Cards = PaymentMethodsList
+    // A refusal may come without the cards: they are still there.
+    if (IsSuccess || PaymentMethodsList.length) this.Cards = PaymentMethodsList
     if (!IsSuccess) SnackBar(say('Não foi possível guardar. Tente novamente.', 'That couldn’t be saved. Please try again.'))
     return IsSuccess
   }
@@ -308,13 +309,13 @@ function area(page: PaymentCardList) {
         OnDelete={page.Delete}
       />
     )
-  const tabs = page.GetBrevantaPayFilters.answer.List.filter(({ Is_Active }) => Is_Active)
+  const tabs = page.GetBrevantaPayFilters.answer.List.filter(({ Is_Active }) => Is_Active).sort((a, b) => a.Order - b.Order)
   return (
     <>
       <Tabs
         isPill
         label={say('Pagamentos', 'Payments')}
-        place={0}
+        place={tabs.findIndex(({ Id }) => Id !== BrevantaPay_Filters.Preferencias)}
         OnSelect={({ Place }) => page.ChangeScreenView(tabs[Place]!.Id)}
         tabs={tabs.map(({ Id, Label }) => {
           const Sign = tabIcons[Id]

@@ -64,6 +64,22 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
   }
 })
 
+test('a refused change takes no card out of sight', async () => {
+  withSecondBankCard()
+  await Settings_Change(row => {
+    row.IsShowPaymentTutorial = false
+  })
+  const { send } = transport
+  const refuse = vi.fn(async () => new Response('{}'))
+  transport.send = (address, request) => (address.endsWith('Card_PatchList') ? refuse() : send(address, request))
+  render(<PaymentCardList.View inputs={PaymentCardList.inputs()} />, root)
+  await tap(/Tocar para pagar/)
+  await vi.waitFor(() => expect(refuse).toHaveBeenCalled())
+  await new Promise(done => setTimeout(done, 50))
+  transport.send = send
+  expect(root.textContent).toContain('4412')
+})
+
 test('who changes how meals are paid leaves off what another phone has switched off', async () => {
   const { Preferences } = withSecondBankCard().payments
   render(<PaymentSettings.View inputs={PaymentSettings.inputs()} />, root)
