@@ -147,10 +147,22 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       void this.run(this.S2_DigitizedCardStateChangeListener)
       const { ErrorCode, ErrorMessage, Data, Value_id } = await CompleteDigitization(receipt, termsId, String(Date.now()), securityCode)
       this.CardId = Data.Data.Id || this.CardId
+      if (!Value_id && ErrorCode) return this.Fail('CompleteDigitization', ErrorMessage)
       // Some issuers want no code.
-      if (!Value_id) return ErrorCode ? this.Fail('CompleteDigitization', ErrorMessage) : this.WaitForCard()
+      if (!Data.Data.DigitizationAuthenticationMethods.length) return this.WaitForCard()
+      if (!Value_id) {
+        await this.GiveUp()
+        this.ErrorMessage = say(
+          'O seu banco não confirma este cartão por SMS. Use outro cartão.',
+          'Your bank doesn’t confirm this card by text message. Please use another one.',
+        )
+        return
+      }
       const sent = await askWallet('initializeAdditionalAuthenticationForDigitization', this.CardId, Value_id)
-      if (!sent.Success) return this.Fail('InitializeAdditionalAuthenticationForDigitization', sent.ErrorMessage)
+      if (!sent.Success) {
+        await this.GiveUp()
+        return this.Fail('InitializeAdditionalAuthenticationForDigitization', sent.ErrorMessage)
+      }
       this.#tries = 0
       this.IsShowCodeScreen = true
       Log({ Functionality: 'NFCValidationCode', ActionType: 'screenView' })
@@ -159,7 +171,8 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
 
   /** Where the wallet's answer doesn't name the card, this does. */
   async S2_DigitizedCardStateChangeListener() {
-    const { Data } = await readWallet(CardStateChangeRec, 'setDigitizedCardStateChangeListener')
+    const { Success, ErrorMessage, Data } = await readWallet(CardStateChangeRec, 'setDigitizedCardStateChangeListener')
+    if (!Success) return LogMeaError('SetDigitizedCardStateChangeListener', ErrorMessage)
     this.CardId ||= Data.DigitizationCardId
   }
 
