@@ -69,7 +69,7 @@ export const PayWithCard = block(PayWithCardLogic, ({ inputs, Activate, Retry })
     )
   if (!ActiveCard.PaymentMethodId)
     return line(<MiniCard />, say('Cartão', 'Card'), say('Nenhum escolhido', 'None chosen'), say('Escolher', 'Choose'), OnChoose)
-  const sign = <MiniCard look={cardLook(ActiveCard)} />,
+  const sign = <MiniCard look={cardLook(ActiveCard)} CardType={ActiveCard.CardType} />,
     name = <CardName card={ActiveCard} />
   return CanBrevantaPay || ActiveCard.isExpired
     ? line(sign, name, validity(ActiveCard), say('Alterar', 'Change'), OnChoose)
@@ -122,7 +122,7 @@ export const ChooseCard = block(ChooseCardLogic, ({ inputs: { isOpen, cards, OnC
             disabled={card.isExpired}
             class={css.line}
             onClick={() => Choose(card)}>
-            <MiniCard look={cardLook(card)} />
+            <MiniCard look={cardLook(card)} CardType={card.CardType} />
             <span>
               <CardName card={card} />
               <small>{validity(card)}</small>

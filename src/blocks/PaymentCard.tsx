@@ -3,7 +3,7 @@ import { isMealCard } from '../contracts/records/CreditCardPlugin_CS'
 import type { PaymentMethodDTS_ResponseRec } from '../contracts/records/CreditCardPlugin_IS'
 import { type Of, onOneLine, say } from '../runtime'
 import { Digits } from '../ui/Words'
-import { ContactlessIcon, type CardLook } from './MiniCard'
+import { ContactlessIcon, schemeMark, type CardLook } from './MiniCard'
 import looks from './MiniCard.module.css'
 import css from './PaymentCard.module.css'
 
@@ -63,6 +63,7 @@ export const PlasticCard = ({ card, look = cardLook(card) }: { card: PaymentCard
       </div>
       <div>
         <Chip />
+        {schemeMark(card.CardType)}
       </div>
       <div>
         <LastDigits>{card.CardNumber}</LastDigits>

@@ -55,6 +55,7 @@ interface PaymentItemCardProps {
   /** The last four digits of the bank card, and what the cardholder calls it. */
   CardNumber?: string
   Alias?: string
+  CardType?: string
   FoodCardBalance?: number
   /** What the pay service does with the bank card, or why it can't. */
   detail?: string
@@ -69,6 +70,7 @@ export const PaymentItemCard = ({
   UseFoodCard,
   CardNumber,
   Alias,
+  CardType,
   FoodCardBalance,
   detail = say('Paga ao mostrar o código', 'Pays when you show the code'),
   action = say('Alterar', 'Change'),
@@ -77,7 +79,7 @@ export const PaymentItemCard = ({
   <>
     {UseBrvPay && (
       <button type="button" class={css.payment} onClick={onClick}>
-        <MiniCard />
+        <MiniCard CardType={CardType} />
         <span>
           {Alias || say('Cartão', 'Card')} {CardNumber && <span aria-hidden="true">{'••••\u00A0'}</span>}
           {CardNumber && <Digits>{CardNumber}</Digits>}

@@ -253,6 +253,7 @@ function payment(page: UseCardCode) {
         UseBrvPay={hasNoAnswer || ActiveCard !== undefined}
         CardNumber={ActiveCard?.CardNumber}
         Alias={ActiveCard?.Alias}
+        CardType={ActiveCard?.CardType}
         onClick={() => page.GoToBRVPay(true)}
         {...states[hasNoAnswer ? 'unavailable' : paymentState(authorization.answer)]}
         UseFoodCard={mealCard.answer.BalanceSuccess && usesMealCard(preferences.answer)}

@@ -297,7 +297,7 @@ const receipt = (page: Payment) =>
 const chosenCard = ({ Card, ChangeCard }: Payment) => (
   <div class={css.card}>
     <ListItem
-      start={<MiniCard />}
+      start={<MiniCard CardType={Card.CardType} />}
       title={<CardName card={Card} />}
       detail={say('Paga com este cartão', 'You’ll pay with this card')}
       onClick={ChangeCard}

@@ -73,7 +73,7 @@ export function PaymentList({
 }: PaymentListProps) {
   const preferred = methods.find(({ IsActive }) => IsActive)
   const row = (card: PaymentCard) => {
-    const shown = { start: <MiniCard look={cardLook(card)} />, title: <CardName card={card} /> }
+    const shown = { start: <MiniCard look={cardLook(card)} CardType={card.CardType} />, title: <CardName card={card} /> }
     if (isMealCard(card))
       return (
         <ListItem
@@ -201,7 +201,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
           const { PaymentMethodId: id, CardNumber } = card
           return (
             <li key={id} class={css.edit}>
-              <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} />
+              <MiniCard look={fixed.includes(card) ? 'tap' : cardLook(card)} CardType={card.CardType} />
               {hasName(card) ? (
                 <input
                   ref={card === first ? typeHere : undefined}

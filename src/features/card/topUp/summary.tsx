@@ -117,7 +117,11 @@ export function summary(page: TopUp) {
           {Recurring &&
             !Subscription.IsOfAnother &&
             (Card && !page.IsCardToExpire ? (
-              <ListItem start={<MiniCard />} title={<CardName card={Card} />} detail={say('Paga cada carregamento', 'Pays each top-up')} />
+              <ListItem
+                start={<MiniCard CardType={Card.CardType} />}
+                title={<CardName card={Card} />}
+                detail={say('Paga cada carregamento', 'Pays each top-up')}
+              />
             ) : (
               payer(page)
             ))}
