@@ -13,7 +13,7 @@ export const GetParkAccesses = dataAction('Velmora/UI_ParkingLot/ParkingLotTimer
 
 const plates = {
   CustomerPlates: CustomerParkingPlatesRec,
-  /** How many a cardholder may have. */
+  /** How many a cardholder may have; 0 where only the next plate finds out. */
   MaxLicensePlates: integer(),
 }
 

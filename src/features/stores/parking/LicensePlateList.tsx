@@ -32,7 +32,8 @@ class LicensePlateList extends ParkingScreen<Of<typeof Inputs>> {
     return this.GetCustomerPlates.answer.CustomerPlates.RegistrationPlate.PlatesList
   }
   get IsFull() {
-    return this.CustomerPlatesList.length >= this.GetCustomerPlates.answer.MaxLicensePlates
+    const { MaxLicensePlates } = this.GetCustomerPlates.answer
+    return MaxLicensePlates > 0 && this.CustomerPlatesList.length >= MaxLicensePlates
   }
 
   OnReady() {
