@@ -6,7 +6,19 @@ import { GetParkAccesses } from '../../../contracts/endpoints/parking'
 import type { ParkingAccessesRec } from '../../../contracts/records/Velmora_MDM_IS'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, clock, dayOf, formatHour, GetFriendlyFormatByDate, type Of, record, say, screen, Source } from '../../../runtime'
+import {
+  boolean,
+  clock,
+  dayOf,
+  formatHour,
+  GetFriendlyFormatByDate,
+  isNullDate,
+  type Of,
+  record,
+  say,
+  screen,
+  Source,
+} from '../../../runtime'
 import { Button } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Facts } from '../../../ui/Facts'
@@ -69,11 +81,15 @@ const parked = (
 ) => (
   <article key={TicketId} class={css.card}>
     <div class={css.scene}>
-      <Clock
-        timer={timeSince(EntryDateTime, page.Now)}
-        message={say('Estacionado há', 'Parked for')}
-        share={((page.Now - Date.parse(EntryDateTime)) / 3_600_000) % 1}
-      />
+      {isNullDate(EntryDateTime) ? (
+        <Clock timer="--:--:--" />
+      ) : (
+        <Clock
+          timer={timeSince(EntryDateTime, page.Now)}
+          message={say('Estacionado há', 'Parked for')}
+          share={((page.Now - Date.parse(EntryDateTime)) / 3_600_000) % 1}
+        />
+      )}
       <div class={css.car}>
         <Vehicle colour={carColour(place)}>{LicensePlate}</Vehicle>
       </div>
@@ -82,7 +98,10 @@ const parked = (
       <Facts
         facts={[
           [say('Parque', 'Car park'), ParkingDescription],
-          [say('Entrada', 'Entry'), `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`],
+          !isNullDate(EntryDateTime) && [
+            say('Entrada', 'Entry'),
+            `${GetFriendlyFormatByDate(dayOf(EntryDateTime))}, ${formatHour(EntryDateTime)}`,
+          ],
         ]}
       />
     </div>
