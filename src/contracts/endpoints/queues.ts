@@ -12,7 +12,11 @@ export const GetStoreServices = dataAction(list, 'GetStoreServices', { SelectedR
 export const IssueTicket = doneOnce(serverAction(list, 'IssueTicket', { ServiceCode: text(), RetailStoreId: text(), DeviceId: text() },
   { IsSuccess: boolean(), Ticket: TicketRec }))
 
-const servicesFor = (screen: string) => serverAction(`Velmora/UI_TurnTicket/${screen}`, 'GetServicesFromStore', { RetailStoreId: text() },
+const servicesFor = (screen: string) => serverAction(`Velmora/${screen}`, 'GetServicesFromStore', { RetailStoreId: text() },
   { StoreServices: StoreServicesRec, Success: boolean(), ErrorMessage: text() })
-/** The same for those who hold a ticket, and for those who come for one queue. */
-export const GetServicesFromStore = { TurnTicket: servicesFor('TurnTicket'), TurnTicket_Ticket: servicesFor('TurnTicket_Ticket') }
+/** The same for those who hold a ticket, and for those who come for one queue. The menu's own is for other versions of the app. */
+export const GetServicesFromStore = {
+  TurnTicket: servicesFor('UI_TurnTicket/TurnTicket'),
+  TurnTicket_Ticket: servicesFor('UI_TurnTicket/TurnTicket_Ticket'),
+  More: servicesFor('UI_More/More'),
+}

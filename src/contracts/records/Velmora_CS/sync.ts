@@ -29,6 +29,9 @@ export const Sync_StoreRec = record({
   MarkerOptions: text(),
 })
 
+/** One store by itself. */
+export const StoreDetailRec = Sync_StoreRec
+
 /** A store brand with its rules for recovered purchases and ratings. */
 export const InsigniaDetailRec = record({
   Id: long(),
