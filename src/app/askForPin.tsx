@@ -23,7 +23,7 @@ class Proof extends Block<ProofProps> {
   IsUnread = true
 
   OnReady() {
-    this.after(800, () => {
+    this.after(400, () => {
       this.IsUnread = false
     })
     // Who finds it on a phone that was put away may not be who tapped: their PIN would do what somebody else has begun.
