@@ -37,6 +37,7 @@ answer(server.GetSnakeCampaignInformation, (_, { account, say }) => {
   return running
     ? {
         SnakeTimeFrame: { Id: running.id, ...snakeTexts },
+        GamingCampaignId: running.id,
         IsX2: multiplierOf(account) === 2,
         IsX3: multiplierOf(account) === 3,
         SnakeMultipliersList: snakeLevels.map(({ from, factor, words }) =>

@@ -4,6 +4,8 @@ import { SnakeCampaignsTimeFramesRec, SnakeSymbolRec, SnakeTimeFrameMultipliersR
 
 export const GetSnakeCampaignInformation = dataAction('Velmora/UI_Snake/Snake', 'GetSnakeCampaignInformation', {}, {
   SnakeTimeFrame: SnakeCampaignsTimeFramesRec,
+  /** The campaign that runs: not every way to the game names it. */
+  GamingCampaignId: long(),
   /** How much each fruit counts now: twice or three times. */
   IsX2: boolean(),
   IsX3: boolean(),

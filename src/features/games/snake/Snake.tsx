@@ -72,7 +72,7 @@ class Snake extends Screen<Of<typeof Inputs>> {
     return this.GetSnakeCampaignInformation.answer
   }
   get GamingCampaignId() {
-    return this.inputs.GamingCampaignId || this.Campaign.SnakeTimeFrame.Id
+    return this.inputs.GamingCampaignId || this.Campaign.GamingCampaignId
   }
   get Way() {
     return wayOf(
