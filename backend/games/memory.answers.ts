@@ -2,19 +2,23 @@ import * as server from '../../src/contracts/endpoints/memory'
 import { GamingAwardRec, MemoryGame_FunModeRec, MG_Ranking_With_SelfeRec } from '../../src/contracts/records/games'
 import { today, type Day } from '../../src/runtime/dates'
 import type { Long } from '../../src/runtime/numbers'
-import { accountPart } from '../runtime/accountPart'
+import { roundPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import type { Account } from '../runtime/cardholder'
 import { campaignOf, canPlay, gamesOf, playedCampaign, receive, winnerOf } from './games'
-import type { Campaign } from './games.content'
+import { roundOf, type Campaign } from './games.content'
 import { memoryMessages, memoryPictures, memoryPlayers, memoryTurns } from './memory.content'
 import { recordOf } from './games.answers'
 
-const memoryOf = accountPart('memoryGame', () => ({
-  /** The day on which a game for the prize won nothing, and could be played once more. */
-  Missed: '' as Day,
-  Best: undefined as { Plays: number; Time: number } | undefined,
-}))
+const memoryOf = roundPart(
+  'memoryGame',
+  () => roundOf(campaignOf('memoryGame')),
+  () => ({
+    /** The day on which a game for the prize won nothing, and could be played once more. */
+    Missed: '' as Day,
+    Best: undefined as { Plays: number; Time: number } | undefined,
+  }),
+)
 
 const guidOf = ({ id }: Campaign, at: number) => `${id}-${at + 1}`
 const awardsOf = (campaign: Campaign) =>
