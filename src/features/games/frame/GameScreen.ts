@@ -142,8 +142,13 @@ export abstract class GameScreen<I = {}> extends Screen<I> {
     this.Log({ Functionality: this.InfoLog, Action: 'close' })
   }
 
+  /** Whoever asks for the terms, in the log. */
+  get TermsLog(): Partial<Navigation> {
+    return { Functionality: 'Terms&Conditions' }
+  }
+
   async GoToTermsConditions() {
-    this.Log({ Functionality: 'Terms&Conditions' })
+    this.Log(this.TermsLog)
     await this.go('GamingTermsConditions', { PageName: this.TermsPage, Html: this.Campaign?.TermsConditionsText })
   }
 

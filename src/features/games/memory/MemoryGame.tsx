@@ -46,6 +46,9 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   get TermsPage() {
     return 'MemoryGameTermsConditions'
   }
+  override get TermsLog() {
+    return { ...super.TermsLog, Action: 'open' }
+  }
   override get PrizeLog() {
     return 'BottomSheetPrizeMode'
   }

@@ -16,6 +16,10 @@ class LuckyCard extends OwnCard {
     return this.IsUnveiled ? { ground: '#FFFFFF', disc: '#F8E6AF' } : { ground: '#F0D273', disc: '#F8E6AF' }
   }
 
+  override get TermsLog() {
+    return { ...super.TermsLog, Page: 'LuckyCard' }
+  }
+
   override LogReveal() {
     this.Paint()
     super.LogReveal()

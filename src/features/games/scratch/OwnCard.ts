@@ -23,7 +23,7 @@ export abstract class OwnCard extends ScratchCard<Of<typeof Inputs>> {
   }
 
   override async GoToTermsConditions() {
-    this.Log({ Functionality: 'Terms&Conditions' })
+    this.Log(this.TermsLog)
     await this.go('LuckyCardTermsConditions', { GamingCampaignId: this.Campaign?.Id })
   }
 }
