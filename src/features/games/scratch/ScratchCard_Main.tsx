@@ -110,7 +110,7 @@ export default screen(Inputs, ScratchCard_Main, page => {
     children: (
       <img
         class={css.cards}
-        src={`/art/games/${isResting ? 'scratch-asleep' : 'scratch-cards'}.svg`}
+        src={isResting ? '/art/games/scratch-asleep.svg' : GetCampaign.answer.Out_ScreenMain.ImagePath || '/art/games/scratch-cards.svg'}
         alt=""
         aria-hidden="true"
         onClick={page.Play}
