@@ -96,6 +96,8 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
   }
 
   Select_Competition(competition: Competition) {
+    // Competitions may share their weeks, and each stands at its own.
+    if (competition.Id !== this.CompetitionRecord.Id) this.MatchWeekRecord = BL_MatchWeekRec()
     this.CompetitionRecord = competition
     this.Fixtures.isReady = false
     this.GetMatchWeek.answer = server.FootballLeague.GetMatchWeek.outputs()
