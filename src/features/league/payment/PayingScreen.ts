@@ -150,8 +150,9 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
   }
 
   ToMatch() {
-    const { CompetitionId, MatchWeekId } = this.Match,
+    const { Id, CompetitionId, MatchWeekId } = this.Match,
       { IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    // Where the match couldn't be read, the list stands as it was left.
+    return this.backTo('FootballLeague', { ...(Id !== 0 && { CompetitionId, MatchWeekId }), IsFromDeepLink, IsFromHomepage })
   }
 }
