@@ -93,8 +93,8 @@ class FootballLeague_LandingPage extends MatchScreen<Of<typeof Inputs>> {
   Start() {
     return this.busy(async () => {
       const { hasLocationPermission, IsSuccess, IsMissingPlugin } = await StartFanExperience(this.inputs.GameId)
-      if (!hasLocationPermission) this.ShowLocationPopup = true
-      else if (IsMissingPlugin) SnackBar(say('Este telemóvel não pode entrar no espetáculo.', 'This phone can’t join the show.'), 5000)
+      if (IsMissingPlugin) SnackBar(say('Este telemóvel não pode entrar no espetáculo.', 'This phone can’t join the show.'), 5000)
+      else if (!hasLocationPermission) this.ShowLocationPopup = true
       else if (!IsSuccess) SnackBar(say('Não foi possível começar. Tente novamente.', 'That couldn’t be started. Please try again.'))
       else this.IsInExperience = true
     })
