@@ -88,9 +88,13 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
   }
 
   async BackClick() {
-    const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     Log({ Functionality: 'TicketTeamSelection', Action: 'go back' })
-    await this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    await this.Leave()
+  }
+
+  Leave() {
+    const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
+    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
 
@@ -114,7 +118,8 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
   return (
     <LeagueNight
       title={say('Escolha a equipa', 'Choose your team')}
-      OnBack={page.BackClick}
+      OnBack={page.Leave}
+      LogFunctionality="TicketTeamSelection"
       footer={
         GetFixtureByID.isReady && (
           <Foot>
