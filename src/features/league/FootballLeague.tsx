@@ -247,6 +247,13 @@ function purchase(page: FootballLeague, match: Fixture) {
         {say(`Os ${many} para este jogo ainda não estão disponíveis`, `${Many} for this match aren’t available yet`)}
       </p>
     )
+  if (sale === 'ended')
+    return (
+      <p class={css.notice}>
+        <ClockIcon size={18} />
+        {say(`Os ${many} para este jogo já não estão à venda`, `${Many} for this match are no longer on sale`)}
+      </p>
+    )
 }
 
 function fixtures(page: FootballLeague) {

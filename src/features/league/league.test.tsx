@@ -61,7 +61,8 @@ test.each([
   ['2026-12-26T16:00:00.000Z', false, 'open'],
   ['2026-12-26T16:00:00.000Z', true, 'soldOut'],
   ['2026-12-20T09:59:59.000Z', true, 'soon'],
-  ['2026-12-26T16:00:01.000Z', true, 'over'],
+  ['2026-12-26T16:00:01.000Z', true, 'ended'],
+  ['2026-12-26T18:00:00.000Z', true, 'over'],
   ['2026-12-26T17:59:59.000Z', false, 'soon', unset],
   ['2026-12-26T18:00:00.000Z', false, 'over', unset],
 ])('at %s, sold out: %s, the match is %s', (moment, IsSoldOut, state, dates = sale) =>

@@ -7,7 +7,7 @@ type Sale = Pick<Fixture, 'MatchDate' | 'StartSelling_Date' | 'EndSelling_Date' 
 export function saleOf({ MatchDate, StartSelling_Date, EndSelling_Date, IsSoldOut }: Sale, moment: Moment) {
   if (EndSelling_Date === nullMoment) return moment < MatchDate ? 'soon' : 'over'
   if (moment < StartSelling_Date) return 'soon'
-  if (moment > EndSelling_Date) return 'over'
+  if (moment > EndSelling_Date) return moment < MatchDate ? 'ended' : 'over'
   return IsSoldOut ? 'soldOut' : 'open'
 }
 
