@@ -174,6 +174,15 @@ test('whoever leaves the question about what they hold open has all of it chosen
   expect((await find('footer p')).textContent).toMatch(/^4\svouchers42/)
 })
 
+test('a member who lets go of what they hold isn’t left with a dearer place', async () => {
+  localStorage.setItem('DeviceId', phone.DeviceId)
+  await reserve(151, 2, 1)
+  openAsMember()
+  ;(await find('dialog[open] footer button:last-child')).click()
+  await vi.waitFor(() => expect(root.querySelector('[aria-label="Vouchers já reservados"]')).toBeNull())
+  expect((await find('footer p')).textContent).toMatch(/^0\svouchers0/)
+})
+
 test('whoever pays for fewer places than they wished, and goes back, has those chosen', async () => {
   localStorage.setItem('DeviceId', phone.DeviceId)
   await reserve(151, 2)

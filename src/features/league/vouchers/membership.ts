@@ -44,7 +44,7 @@ export abstract class MemberPurchase extends VoucherPurchase {
     this.VouchersSelected_Member = Math.min(this.VouchersSelected_Member, this.HasRight && this.Allowance ? 1 : 0)
     this.GiveWay()
     // Whoever has the member's place already comes for others.
-    if (!this.Places) this.VouchersSelected = Math.min(1, this.MostVouchers)
+    if (!this.HasRight && !this.Places) this.VouchersSelected = Math.min(1, this.MostVouchers)
   }
 
   GiveWay() {
