@@ -3,9 +3,22 @@ import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
-import { canBuyAsMember, fixture, leagueOf, limitOf, matchOf, pay, release, reservationOf, reserve, takenBy, voucherOf } from './league'
+import {
+  canBuyAsMember,
+  fixture,
+  leagueOf,
+  limitOf,
+  matchOf,
+  pay,
+  release,
+  reservationOf,
+  reserve,
+  takenBy,
+  takesInvoice,
+  voucherOf,
+} from './league'
 import { cupOf } from './cup'
-import { preferencesOf, setPreference } from '../account/preferences'
+import { setPreference } from '../account/preferences'
 import { competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
 
 const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
@@ -69,10 +82,9 @@ answer(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
   return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
 })
 
-answer(server.PayVouchers, ({ GameId, ...confirmed }, caller) => {
+answer(server.PayVouchers, ({ GameId, EletronicInvoiceEmail, ...confirmed }, caller) => {
   const game = matchOf(GameId)
-  // The invoice of the league is always an electronic one.
-  return game && preferencesOf(caller.account).IsElectronicInvoiceOn ? pay(caller, game, confirmed) : {}
+  return game && takesInvoice(caller.account, EletronicInvoiceEmail) ? pay(caller, game, confirmed) : {}
 })
 
 answer(server.ActivateElectronicInvoice, (_, { account }) => {

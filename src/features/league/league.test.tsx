@@ -121,6 +121,13 @@ test('only what is held in time is paid, from a card that pays, and nobody else 
   expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3, NumberOfVouchersReservedToDeviceId: 0 })
 })
 
+test('whoever was told where the invoice goes pays, though another phone has turned it off', async () => {
+  await reserve(153, 2)
+  const isPaid = async (EletronicInvoiceEmail: string) =>
+    (await server.PayVouchers({ ...phone, GameId: 153, Amount: 24, EletronicInvoiceEmail }, once())).Success
+  expect([await isPaid(''), await isPaid('marta@velmora.example')]).toEqual([false, true])
+})
+
 test('a member has one place of their own on all their phones, and the last places aren’t sold out for whoever holds them', async () => {
   await reserve(151, 0, 1)
   const elsewhere = await server.ReserveVouchers({ DeviceId: 'another phone', GameId: 151, Vouchers: 1, MemberVouchers: 1 }, once())
