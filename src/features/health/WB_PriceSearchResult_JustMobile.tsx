@@ -2,7 +2,7 @@ import { Tag, Tags } from '../../blocks/Tag'
 import * as server from '../../contracts/endpoints/health'
 import { PriceSearchRec, type DropdownItemWAddOnRec, type MedicalActStatisticRecordList } from '../../contracts/records/VelmoraSalvenor'
 import { search } from '../../contracts/search'
-import { Block, block, countOf, type Long, type Of, say, Source } from '../../runtime'
+import { Block, block, countOf, type Of, say, Source } from '../../runtime'
 import { AndroidBackButtonAddListener } from '../../ui/AndroidBackButtonAddListener'
 import { Button } from '../../ui/Button'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
@@ -28,7 +28,6 @@ const first = 5
 class PriceSearchResult extends Block<{ isInView: boolean }> {
   PriceSearch = PriceSearchRec()
   PriceSearchText = PriceSearchRec()
-  StatisticId: Long = 0
   HasSearched = false
   ShowMore = false
 
@@ -130,7 +129,6 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
 
   /** An act that many look for leads to its prices at once, whatever else was chosen. */
   MostSearchedOnClick({ MedicalAct, Statistic }: Of<typeof MedicalActStatisticRecordList>[number]) {
-    this.StatisticId = Statistic.Id
     this.Set('Search', '', '')
     this.SetAct(MedicalAct.MedicalCode, MedicalAct.Name, Statistic.SpecialityCode)
     return this.ShowPrices()
@@ -150,7 +148,6 @@ class PriceSearchResult extends Block<{ isInView: boolean }> {
   OnClick_ChangeSearch() {
     this.HasSearched = !this.HasSearched
     this.PriceSearch = PriceSearchRec()
-    this.StatisticId = 0
     return this.GetSearchFilters.refresh()
   }
 
@@ -232,7 +229,10 @@ function subjects(page: PriceSearchResult) {
           <h3>{say('Mais procurados', 'Most searched')}</h3>
           <Tags label={say('Mais procurados', 'Most searched')}>
             {often.map(row => (
-              <Tag key={row.Statistic.Id} IsSelected={page.StatisticId === row.Statistic.Id} onClick={() => page.MostSearchedOnClick(row)}>
+              <Tag
+                key={row.Statistic.Id}
+                IsSelected={page.PriceSearch.MedicalAct === row.MedicalAct.MedicalCode}
+                onClick={() => page.MostSearchedOnClick(row)}>
                 {row.MedicalAct.Name}
               </Tag>
             ))}
