@@ -19,7 +19,7 @@ import {
 } from './league'
 import { cupOf } from './cup'
 import { setPreference } from '../account/preferences'
-import { competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
+import { clubMembers, competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
 
 const { FootballLeague: main, FootballLeague_SelectTeam: sides } = server
 
@@ -76,6 +76,8 @@ for (const { GetFixtures, RemoveReserverdTickets } of Object.values(server.purch
     return {}
   })
 }
+
+answer(server.Check_ShowPopUpLeague, (_, { account }) => ({ IsToShowPopup: account.CardNumber in clubMembers }))
 
 answer(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
   const game = matchOf(GameId)

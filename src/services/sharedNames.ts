@@ -47,6 +47,7 @@ export {
 } from '../contracts/endpoints/app'
 export { CheckNIF, GetStatisticById, Halvesta } from '../contracts/endpoints/health'
 export { GetFeatureToggleById, InitiChangeManifest } from '../contracts/endpoints/home'
+export { Check_ShowPopUpLeague } from '../contracts/endpoints/league'
 export { GetStoreById } from '../contracts/endpoints/stores'
 
 /** One option of a drop-down list, which travels as a list of `OptionsRec`. */

@@ -60,6 +60,10 @@ export const purchases = {
   FootballLeague_Detail_Membership_Voucher: purchaseAt('FootballLeague_Detail_Membership_Voucher'),
 }
 
+/** Whether the cardholder belongs to a club, whose members have something to be told. */
+export const Check_ShowPopUpLeague = serverAction(`${flow}/FootballLeague_Detail_Membership`, 'Check_ShowPopUpLeague', {},
+  { IsToShowPopup: boolean() })
+
 /** What this phone holds for the game becomes this much, if there is as much. */
 export const ReserveVouchers = doneOnce(serverAction(flow, 'ReserveVouchers',
   { ...game, Vouchers: integer(), MemberVouchers: integer(), TeamId: integer() }, {
