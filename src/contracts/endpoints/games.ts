@@ -1,5 +1,5 @@
 import { aggregate, dataAction, doneOnce, serverAction } from '../../runtime/endpoint'
-import { boolean, date, endDate, integer, list, long, record, rows, text, words } from '../../runtime/record'
+import { type Attribute, boolean, date, endDate, integer, list, long, record, rows, text, words } from '../../runtime/record'
 import {
   colour, GamingAwardsGetRec, GamingAwardWinnerRec, GamingCampaignRec, GamingCampaignScreensRec, GamingHistoricalCampaignRec,
   GamingInAppsRec,
@@ -41,11 +41,12 @@ export const playEnd = { Success: boolean(), CouponId: text(), InsigniaId: long(
  * A game whose outcome is drawn before it is played. A drawn award stands until it is received: leaving and returning is no
  * new draw. Without a campaign's id the one that runs now is played.
  */
-const drawnGame = (screen: string) => ({
+const drawnGame = (screen: string, UserCanPlay: Attribute<boolean | undefined> = ifSent(boolean())) => ({
   GetGamingCampaign: dataAction(`${flow}/${screen}`, 'GetGamingCampaign', { GamingCampaignId: long() }, {
     GamingCampaign: list(GamingCampaignRec),
     GamingAppInfo: list(GamingInAppsRec),
-    UserCanPlay: boolean(),
+    /** Where it isn't said, the phone's own row of the campaign tells. */
+    UserCanPlay,
   }),
   GetGamingAwards: dataAction(`${flow}/${screen}`, 'GetGamingAwards', { GamingCampaignId: long() }, {
     GamingAwards: GamingAwardsGetRec,
@@ -60,7 +61,8 @@ const drawnGame = (screen: string) => ({
 export type DrawnGame = ReturnType<typeof drawnGame>
 
 export const Roulette = drawnGame('Roulette')
-export const Roulette_QRCode = drawnGame('Roulette_QRCode')
+/** The phone has no row of its campaign. */
+export const Roulette_QRCode = drawnGame('Roulette_QRCode', boolean())
 export const SpinDaBottle = drawnGame('SpinDaBottle')
 
 /** A campaign at rest. */

@@ -3,6 +3,7 @@ import { boolean, integer, long } from '../../runtime/record'
 import {
   GamingAwardsGetRec, GamingCampaignRec, GamingCampaignScreensRec, GamingCampaignTimeFrameRec, GamingInAppsRec,
 } from '../records/games'
+import { ifSent } from '../records/Velmora_CS'
 import { playEnd } from './games'
 
 /** Which campaign it is, how it looks, and what is left to scratch. */
@@ -21,7 +22,8 @@ const scratchCard = (screen: string) => ({
     GamingCampaign: GamingCampaignRec,
     GamingInAppInfo: GamingInAppsRec,
     HasOngoingCampaign: boolean(),
-    UserCanPlay: boolean(),
+    /** Where it isn't said, the phone's own row of the campaign tells. */
+    UserCanPlay: ifSent(boolean()),
     Out_ScreenGamePlay: GamingCampaignScreensRec,
   }),
   /** Ends the play, and gives the coupon if one was won. */

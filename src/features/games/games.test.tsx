@@ -24,6 +24,7 @@ import MemoryGame from './memory/MemoryGame'
 import { ForThePrize } from './memory/variables'
 import { MissMemory, playOf } from './steps'
 import Wheel from './wheel/Roulette'
+import StoreWheel from './wheel/Roulette_QRCode'
 
 let account: Account, other: Account
 beforeEach(() => {
@@ -128,6 +129,19 @@ function win() {
     return settle()
   }
 }
+
+test('whom the campaign lets play no more is offered no turn, whatever is drawn', async () => {
+  const { send } = transport
+  transport.send = async (address, request) => {
+    const reply = await send(address, request)
+    if (!address.endsWith('GetGamingCampaign')) return reply
+    // The draw is there first.
+    await new Promise(done => setTimeout(done, 50))
+    return new Response(JSON.stringify({ ...(await reply.json()), UserCanPlay: false }), reply)
+  }
+  render(<StoreWheel.View inputs={{}} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain('Passe por cá noutro dia'))
+})
 
 test('a prize that doesn’t get through is no win yet, and arrives by itself', async () => {
   const getBack = win()

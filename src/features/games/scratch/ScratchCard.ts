@@ -11,7 +11,7 @@ const nothingYet = {
   GamingCampaign: GamingCampaignRec(),
   GamingInAppInfo: GamingInAppsRec(),
   HasOngoingCampaign: true,
-  UserCanPlay: true,
+  UserCanPlay: undefined,
   Out_ScreenGamePlay: GamingCampaignScreensRec(),
 }
 
@@ -28,7 +28,7 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return 0
   }
 
-  /** What the phone knows, until the back end has answered: this campaign's row, or any where the card names none. */
+  /** What the phone knows, unless the back end says it: this campaign's row, or any where the card names none. */
   CheckCanPlay = new Source(this, true, async () =>
     (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)),
   )
@@ -53,8 +53,8 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return this.GetCampaignInfoAndWinnerAward.answer.GamingAwards.GamingAwardWinner
   }
   get HasPlays() {
-    const { isReady, answer } = this.GetCampaignInfoAndWinnerAward
-    return isReady ? answer.HasOngoingCampaign && answer.UserCanPlay : this.CheckCanPlay.answer
+    const { HasOngoingCampaign, UserCanPlay = this.CheckCanPlay.answer } = this.GetCampaignInfoAndWinnerAward.answer
+    return HasOngoingCampaign && UserCanPlay
   }
   get HasFailed() {
     return [this.LastAward, this.GetCampaignInfoAndWinnerAward].some(({ status }) => status === 'failed')
