@@ -110,7 +110,7 @@ function answerResting({ GetCampaign }: typeof server.SpinDaBottle_NoPlays, type
           GamingAppInfo: infoOf(campaign),
           Screen: GamingCampaignScreensRec({
             BackgroundColor: campaign.ground ?? campaign.colour,
-            ImagePath: `/art/games/${campaign.asleep}.svg`,
+            ImagePath: campaign.asleep && `/art/games/${campaign.asleep}.svg`,
           }),
         }
       : {}

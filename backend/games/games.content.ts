@@ -65,7 +65,7 @@ export interface Campaign {
   board?: string
   /** What its card is scratched on, in place of the plain colour. */
   background?: string
-  /** What its page shows when there is nothing left to play. */
+  /** What fills its page when there is nothing left to play. */
   asleep?: string
   /** The ground of its pages, where it is light. */
   ground?: string
@@ -100,7 +100,7 @@ const campaigns: Campaign[] = [
     words: 'Gire e ganhe o que a garrafa apontar.', english: 'Spin and win what the bottle points at.',
     picture: 'bottle', colour: '#0C5A6B', days: [-3, 27], isForAdults: true,
     awards: ['chocolate', 'fiveEuros', 'cheese', 'again', 'wine', 'twoEuros', 'gelado', 'surprise'],
-    board: 'bottle-board', asleep: 'bottle-asleep',
+    board: 'bottle-board', asleep: 'bottle-night',
     info: { title: 'Bebidas e petiscos', titleInEnglish: 'Drinks and snacks',
       words: 'Gire a garrafa e ganhe o prémio que ela apontar. Esta semana há vinhos, queijos e doces. Se parar na seta, joga outra vez.',
       english: 'Spin the bottle and win what it points at. This week there are wines, cheeses and sweets. If it stops at the arrow, you play again.',
@@ -117,7 +117,7 @@ const campaigns: Campaign[] = [
     id: 5, type: 'slotMachine', place: 'slotMachine', name: 'Máquina dos Prémios', nameInEnglish: 'Prize machine',
     words: 'Três símbolos iguais dão um prémio.', english: 'Three of a kind wins a prize.',
     picture: 'slots', colour: '#5B2A86', days: [-1, 39], awards: ['fiveEuros', 'twoEuros', 'fruit', 'gelado', 'coffee', 'nothing'],
-    board: 'slots-board', asleep: 'slots-machine', ground: '#F0D273',
+    board: 'slots-board', ground: '#F0D273',
     info: { title: 'Como se joga', titleInEnglish: 'How to play',
       words: 'Toque em «Jogar» e espere que os três rolos parem. Três símbolos iguais dão um prémio, que fica logo nos seus cupões. Pode jogar uma vez por dia.',
       english: 'Tap “Play” and wait for the three reels to stop. Three of a kind wins a prize, which goes straight into your coupons. You can play once a day.' },

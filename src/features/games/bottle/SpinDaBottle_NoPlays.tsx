@@ -20,6 +20,10 @@ class SpinDaBottle_NoPlays extends RestingGame<Of<typeof Inputs>> {
   get OwnLook() {
     return look
   }
+  /** The campaign's picture fills the page. */
+  override get Look() {
+    return { ...super.Look, picture: this.GetCampaign.answer?.Screen.ImagePath ?? '', isVeiled: true }
+  }
   override get Start() {
     return 'SpinDaBottle' as const
   }
@@ -40,6 +44,6 @@ export default screen(Inputs, SpinDaBottle_NoPlays, page =>
       'A garrafa foi descansar. Passe por cá noutro dia para girar outra vez.',
       'The bottle has gone to rest. Come back another day to spin again.',
     ),
-    children: <ImageControl class={css.asleep} src={page.GetCampaign.answer?.Screen.ImagePath || '/art/games/bottle-asleep.svg'} />,
+    children: <ImageControl class={css.asleep} src="/art/games/bottle-asleep.svg" />,
   }),
 )

@@ -58,7 +58,8 @@ export const darkButtons = { '--gold': '#21354E', '--gold-ink': '#fff' }
 
 /** The page of a game: its colour from edge to edge, one call, what is played, and the foot. */
 export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, LogValue, end, header, children, foot, sheets }: Page) => {
-  const { ground, disc, ink = inkOn(ground), picture } = game.Look
+  const { ground, disc, ink = inkOn(ground), picture, isVeiled } = game.Look
+  const veil = isVeiled ? `linear-gradient(${ground} 10vh, transparent 99.97%), ` : ''
   return (
     <Frame IsInUse={!game.IsOver} OnSyncComplete={game.OnSyncComplete}>
       <NavigationLog Page={game.LogPage} Functionality={game.LogFunctionality} />
@@ -68,7 +69,7 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
           '--disc': picture ? 'transparent' : disc,
           '--ink': ink,
           ...(!isTextLight(game.Look) && darkButtons),
-          ...(picture && { background: `${ground} url(${JSON.stringify(picture)}) center / cover no-repeat` }),
+          ...(picture && { background: `${veil}${ground} url(${JSON.stringify(picture)}) center / cover no-repeat` }),
         }}>
         {header ?? (
           <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />

@@ -6,6 +6,8 @@ export interface Look {
   ink?: string
   /** A campaign's own picture, which covers the ground. */
   picture?: string
+  /** The ground lies over it from above, and fades on the way down. */
+  isVeiled?: boolean
 }
 
 /** A campaign may bring a ground of its own; until it has come, and without one, the game has its own look. */
