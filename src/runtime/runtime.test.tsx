@@ -5,7 +5,7 @@ import { Velmora } from './clientVariables'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
 import { givesWay, serverAction, transport, untilAnswered } from './endpoint'
-import { CommunicationError, InvalidSession, onUnhandled } from './errors'
+import { CommunicationError, InvalidSession, onUnhandled, PartLost } from './errors'
 import { arriving } from './parts'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
@@ -211,15 +211,19 @@ test('what nobody waits for leaves the line to what somebody waits for, and begi
 
 test('nobody is stopped by what may fail, unless the session is over', async () => {
   const seen: unknown[] = []
-  onUnhandled(error => seen.push((error as Error).message))
+  onUnhandled(error => seen.push(String(error)))
   class Offers extends Screen {
-    Banner = new Source(this, '', () => Promise.reject(new CommunicationError('offline')), { failsQuietly: true })
+    Banner = new Source(this, '', () => Promise.reject(new PartLost('blocked')), { failsQuietly: true })
     Coupons = new Source(this, '', () => Promise.reject(new InvalidSession('over')), { failsQuietly: true })
+    override OnError(error: unknown) {
+      seen.push('told')
+      throw error
+    }
   }
   const { View } = screen(record({}), Offers, () => null)
   render(<View inputs={{}} />, root)
   await wait(5)
-  expect(seen).toEqual(['over'])
+  expect(seen).toEqual(['AppError: PartLost: blocked', 'told', 'InvalidSession: over'])
 })
 
 test('a failure climbs from a tap through the block, also one that the tap took away, to its screen, then to the last handler', async () => {

@@ -1,5 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
-import { endsVisit, forPage } from './errors'
+import { AppError, endsVisit, forPage, unhandled } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
 
@@ -12,7 +12,7 @@ interface Plan<T> {
   canWait?: boolean
   /** The step that follows an answer. */
   then?(answer: T): unknown
-  /** Nobody is told of a failure, and what follows an answer follows it too. */
+  /** Only the log hears of a failure, once a visit, and what follows an answer follows it too. */
   failsQuietly?: boolean
 }
 
@@ -71,10 +71,14 @@ export class Source<T, A extends unknown[] = []> {
       this.isReady = true
       this.status = 'fetched'
     } else {
+      const { reason } = result,
+        isNews = this.failure === undefined
       this.status = 'failed'
-      this.failure = result.reason
-      if (isBehind && !endsVisit(result.reason)) return
-      if (!this.plan.failsQuietly || endsVisit(result.reason)) throw result.reason
+      this.failure = reason
+      if (isBehind && !endsVisit(reason)) return
+      if (!this.plan.failsQuietly || endsVisit(reason)) throw reason
+      // As what it was it might lead elsewhere: the app begins anew where a part of it is lost.
+      if (isNews) void unhandled(Object.assign(new AppError(String(reason)), { isOnPage: true }), this.logic.flow)
     }
     await this.plan.then?.(this.answer)
     await readAll(this.#followers)
