@@ -72,10 +72,11 @@ export const UpdateLocal_Vouchers = (rows: Of<typeof core.Sync_VouchersDetailRec
     signCoupons()
   })
 
-/** A coupon filter that names a brand holds for the brands under it, new ones among them. */
+/** A coupon filter that names a brand holds for the brands under it, new ones among them, and for coupons of no brand. */
 export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[]) =>
   transaction(() => {
-    void LocalInsignia.replaceAll(rows)
+    void execute(sql`delete from LocalInsignia where Id > 0 and Id not in ${rows.map(({ Id }) => Id)}`)
+    void LocalInsignia.renewAll(rows)
     void execute(
       sql`update LocalInsignia set CouponsFilter = true where InsigniaId_Parent in (select Id from LocalInsignia where CouponsFilter)`,
     )

@@ -210,8 +210,10 @@ test('a coupon of no known brand lies under the programme’s name until its bra
   }
   const own = { CouponId: 'b', Name: 'Velmora' }
   expect(await brands()).toEqual([{ CouponId: 'a', Name: 'Velmora' }, own])
+  ;(await engine).database.exec('update LocalInsignia set CouponsFilter = true')
   answer.Sync_Selective_CS = { Sync_Insignias: { LastSyncInsigniasGUID: '2', InsigniaDetail: [{ Id: 7, Name: 'Tovelar' }] } }
   expect(await brands()).toEqual([{ CouponId: 'a', Name: 'Tovelar' }, own])
+  expect(await read('select Name from LocalInsignia where CouponsFilter order by Id')).toEqual([{ Name: 'Velmora' }, { Name: 'Tovelar' }])
 })
 
 test('a store that is gone is no longer offered, and what was bought there keeps its name', async () => {
