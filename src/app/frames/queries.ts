@@ -20,6 +20,7 @@ export const everyBrand = query({ LocalInsignia }, () => sql`from LocalInsignia`
 export const GetLocalRatingsByScreen = query(
   { LocalCampaignRating },
   (Screen: string) => sql`
-  from LocalCampaignRating where Screen = ${Screen} and Screen <> '' and not IsPostTransaction and not IsRated order by Id`,
+  from LocalCampaignRating where (Screen = ${Screen} and Screen <> '' or IsHomepage and ${Screen} = 'HomePage')
+  and not IsPostTransaction and not IsRated order by Id`,
   1,
 )

@@ -4,12 +4,14 @@ import { act } from 'preact/test-utils'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { switches } from '../../../backend/development/switches'
 import { letIn } from '../../../tests/area'
+import { GetLocalRatingsByScreen } from '../../app/frames/queries'
 import { CouponType } from '../../contracts/records/couponCodes'
 import { UpdateLocal_CarouselQuickActions, UpdateLocal_CarouselQuickActions_byQA } from '../../sync/appliers'
 import { onSync } from '../../sync/run'
 import { AppFeatures, Balance } from '../../localdb/documents'
 import { CarouselType, Context, EndPointType } from '../../contracts/records/tables'
 import {
+  LocalCampaignRating,
   LocalCarousel,
   LocalCarouselBanner,
   LocalCarouselQuickActions,
@@ -224,6 +226,15 @@ test('a new coupon that has ended overnight is news no more, nor is one in the a
   await vi.waitFor(() => expect(root.textContent).toMatch('Boas-vindas'))
   expect(root.textContent).not.toMatch('for 5')
   vi.useRealTimers()
+})
+
+test('a request to rate the app that is meant for home stands there, whatever other screen it names', async () => {
+  await LocalCampaignRating.replaceAll([
+    { Id: 1, Screen: 'Dashboard' },
+    { Id: 2, IsHomepage: true },
+  ])
+  const asking = async (screen: string) => (await GetLocalRatingsByScreen(screen)).map(row => row.LocalCampaignRating.Id)
+  expect([await asking('HomePage'), await asking('Dashboard'), await asking('')]).toEqual([[2], [1], []])
 })
 
 test('the back key closes a sheet first; then it takes two presses within two seconds to leave', async () => {
