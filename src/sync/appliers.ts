@@ -84,10 +84,14 @@ export const UpdateLocal_Insignias = (rows: Of<typeof core.InsigniaDetailRec>[])
     signCoupons()
   })
 
-/** Purchases name their store by its code. Where it has moved, the closed one may still be sent under the same code: the open one has it. */
+/**
+ * Purchases and distances name their store by its code: one without a code gets one of its own, or it had those of others. Where a store
+ * has moved, the closed one may still be sent under the same code: the open one has it.
+ */
 const byCode = (stores: Of<typeof core.Sync_StoreRec>[]) => {
-  const openLast = stores.toSorted((one, other) => Number(one.IsActive) - Number(other.IsActive))
-  return [...new Map(openLast.map(store => [store.RentalStoreID || store.Id, store])).values()]
+  const coded = stores.map(store => ({ ...store, RentalStoreID: store.RentalStoreID || `Id ${store.Id}` }))
+  const openLast = coded.sort((one, other) => Number(one.IsActive) - Number(other.IsActive))
+  return [...new Map(openLast.map(store => [store.RentalStoreID, store])).values()]
 }
 
 /** The phone's own marker stays, and so does a store that is gone where something was bought there: the purchase has its name from it. */

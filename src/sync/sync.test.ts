@@ -233,6 +233,18 @@ test('a store that is gone is no longer offered, and what was bought there keeps
   ])
 })
 
+test('a purchase that names no store, or a distance, is never that of a store without a code', async () => {
+  answer.Sync_Selective_CS = {
+    Sync_Transactions: { Sync_TransactionsDetails: [{ TransactionApiId: '1' }] },
+    Sync_Stores: { SyncControlGUID: '1', Sync_Store: [{ Id: 1 }, { Id: 2 }] },
+  }
+  await OfflineDataSync('Transactions', 'Stores')
+  expect(await read('select LocalStore.Id from LocalTransaction left join LocalStore on RentalStoreID = RetailStoreId')).toEqual([
+    { Id: null },
+  ])
+  expect(await read('select count(distinct RentalStoreID) as Codes from LocalStore')).toEqual([{ Codes: 2 }])
+})
+
 test('an answer without a single version has arrived, too', async () => {
   await OfflineDataSync('DeviceOfflineData')
   expect(await read('select Id from LocalDataSyncControl')).toEqual([{ Id: 1 }])
