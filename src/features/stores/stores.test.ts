@@ -32,6 +32,20 @@ test('without distances the stores stand as in a Portuguese list', async () => {
   expect((await GetLocalStores(false, false)).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'ZOVO VISEU'])
 })
 
+test('the stores of the ticked brands are listed, and all where nobody could untick them', async () => {
+  await LocalStore.replaceAll([
+    { Id: 1, InsigniaId: 1, IsActive: true },
+    { Id: 2, InsigniaId: 2 },
+  ])
+  const listed = async (...ticked: number[]) => {
+    await LocalInsignia.createOrUpdateAll(
+      [1, 2, 3].map(Id => LocalInsignia({ Id, Code_Upper: `${Id}`, StoresFilter: ticked.includes(Id) })),
+    )
+    return (await GetLocalStores(false, false)).map(({ Id }) => Id)
+  }
+  expect([await listed(), await listed(1), await listed(2), await listed(3)]).toEqual([[1], [1], [1], [1]])
+})
+
 test('a marker whose options can’t be read still marks its store', () => {
   expect(["{'icon':'/art/pins/zefi.svg'}", "{'icon':'/art/pins/zefi.svg','title':'Sant'Ana'}", ''].map(pinOf)).toEqual([
     '/art/pins/zefi.svg',

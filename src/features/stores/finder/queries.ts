@@ -3,8 +3,13 @@ import { query, sql } from '../../../localdb/query'
 import { dateTime, decimal, type Long, long, text } from '../../../runtime'
 import { nearestFirst } from '../distances'
 
-/** The cardholder sees the brands that they have ticked; all of them while none is. */
-const isShown = sql`(StoresFilter or not exists (select 1 from LocalInsignia as Ticked where Ticked.StoresFilter))`
+/**
+ * The cardholder sees the brands that they have ticked; all of them while none is, or none of those has a store any more: the filter
+ * no longer lists such a brand, and nobody could untick it.
+ */
+const isShown = sql`(StoresFilter or not exists (
+  select 1 from LocalInsignia as Ticked join LocalStore as Own on Own.InsigniaId = Ticked.Id
+  where Ticked.StoresFilter and Own.IsActive and not Own.IsAdministrativeStore))`
 
 /** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
 export const GetLocalStores = query(
