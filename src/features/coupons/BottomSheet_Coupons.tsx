@@ -177,7 +177,10 @@ const CouponRow = block(Row, ({ inputs: { coupon, isFirst, OnChoose } }) => (
   <li class={coupon.isOver ? css.over : undefined}>
     {isFirst && (
       <h3>
-        <ImageControl class={css.brand} src={coupon.LocalInsignia[Velmora.IsThemeDark ? 'FaviconDarkPath' : 'FaviconLightPath']} />
+        <ImageControl
+          class={css.brand}
+          src={(Velmora.IsThemeDark && coupon.LocalInsignia.FaviconDarkPath) || coupon.LocalInsignia.FaviconLightPath}
+        />
         {coupon.LocalInsignia.Name}
       </h3>
     )}
