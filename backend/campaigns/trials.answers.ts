@@ -13,9 +13,8 @@ const trialsOf = accountPart('trials', () => ({ Won: {} as Record<string, Day> }
 
 addTo(Sync_VouchersRec, 'trials', account => ({ Sync_VouchersDetails: trialCoupons(trialsOf(account).Won) }))
 
-answer(ProductExperimentation_CheckIfHasActives, (_, { account, say }) => ({
-  HasActives: trialsFor(trialsOf(account).Won, say).length > 0,
-}))
+for (const endpoint of Object.values(ProductExperimentation_CheckIfHasActives))
+  answer(endpoint, (_, { account, say }) => ({ HasActives: trialsFor(trialsOf(account).Won, say).length > 0 }))
 
 answer(GetProductsExperimentations, (_, { account, say }) => ({ ProductExperimentations: trialsFor(trialsOf(account).Won, say) }))
 

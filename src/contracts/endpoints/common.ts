@@ -12,6 +12,9 @@ export const Get_Card_MailingToken_AccountAndVirtual = serverAction(router, 'Get
 
 export const GetCUPCompetition = serviceCall(router, 'GetCUPCompetition', {}, { Competition: CompetitionRec })
 
-/** Whether a product trial is under way. */
-export const ProductExperimentation_CheckIfHasActives = serverAction(router, 'ProductExperimentation_CheckIfHasActives',
-  {}, { HasActives: boolean() })
+const hasActivesAt = (place: string) => serverAction(place, 'ProductExperimentation_CheckIfHasActives', {}, { HasActives: boolean() })
+/** Whether a product trial is under way: for whoever comes from outside, and for the menu. */
+export const ProductExperimentation_CheckIfHasActives = {
+  ContextRedirection: hasActivesAt(router),
+  More: hasActivesAt('Velmora/UI_More/More'),
+}

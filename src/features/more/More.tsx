@@ -167,7 +167,7 @@ class More extends MoreScreen<Of<typeof Inputs>> implements MenuSteps {
 
   async GoToProductTrials() {
     // Without a network the trials' own screen shows what it has.
-    const { HasActives } = await ProductExperimentation_CheckIfHasActives().catch(error => {
+    const { HasActives } = await ProductExperimentation_CheckIfHasActives.More().catch(error => {
       if (error instanceof CommunicationError) return { HasActives: true }
       throw error
     })
