@@ -88,8 +88,8 @@ export default screen(record({}), BetaProgram, page => {
         <h2>{say('Experimente antes de todos', 'Be the first to try things')}</h2>
         <p>
           {say(
-            'Com o modo beta ligado, vê funções que ainda estamos a afinar. Uma ou outra pode falhar.',
-            'With beta mode on, you see features that we’re still working on. One or two may not work yet.',
+            'Com o modo beta ligado, vê também as funções que estivermos a afinar. Alguma pode ainda falhar.',
+            'With beta mode on, you also see any feature that we’re still working on. It may not work yet.',
           )}
         </p>
         {page.GetLocalSettings.isReady &&
