@@ -12,14 +12,23 @@ interface PageProps {
   /** One sentence. */
   title: string
   children?: ComponentChildren
+  /** What somebody should know, a few words each. */
+  points?: string[]
 }
 
-export const OnboardingPageContent = ({ picture, title, children }: PageProps) => (
+export const OnboardingPageContent = ({ picture, title, children, points }: PageProps) => (
   <div class={css.page}>
     <Art class={css.picture} picture={picture} />
     <div class={css.words}>
       <h1>{title}</h1>
       {children && <p>{children}</p>}
+      {points && (
+        <ul>
+          {points.map(point => (
+            <li key={point}>{point}</li>
+          ))}
+        </ul>
+      )}
     </div>
   </div>
 )

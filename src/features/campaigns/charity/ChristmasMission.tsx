@@ -265,12 +265,16 @@ const tutorial = (page: ChristmasMission) => (
   <Onboarding
     OnFinish={page.CloseTutorialOnClick}
     pages={[
-      <OnboardingPageContent key="door" picture="/art/campaigns/charity-house.svg" title={say('A ajuda mora ao lado', 'Help is next door')}>
-        {say(
-          'Neste Natal, os seus vales chegam inteiros a quem ajuda perto de si.',
-          'This Christmas, your vouchers go in full to those who help near you.',
-        )}
-      </OnboardingPageContent>,
+      <OnboardingPageContent
+        key="door"
+        picture="/art/campaigns/charity-house.svg"
+        title={say('A ajuda mora ao lado', 'Help is next door')}
+        points={[
+          say('Ofereça vales a quem ajuda perto de si', 'Give vouchers to those who help near you'),
+          say('Chegam inteiros à instituição que escolher', 'They go in full to the organisation you choose'),
+          say('Ela usa-os nas nossas lojas', 'It spends them in our stores'),
+        ]}
+      />,
     ]}
   />
 )
