@@ -75,7 +75,7 @@ class Rating extends Block<RatingPromptProps> {
     await CampaignRating_SetRated(campaign.Id)
     this.IsOpen = false
     if (this.IsSent && campaign.Morefeedback && this.Rating <= fewStars)
-      await this.go('Rating_MoreFeedback', { LocalRatingId: campaign.Id })
+      await this.go('Rating_MoreFeedback', { LocalRatingId: campaign.Id, Rating: this.Rating })
     else await Event()
   }
 }

@@ -7,7 +7,7 @@ import { longestMessage } from '../../../contracts/limits'
 import { CampaignUserRatingsRec } from '../../../contracts/records/Velmora_CS'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf, SendAppRatingLog } from '../../../logging/usageLog'
-import { long, type Of, record, say, Screen, screen, Source } from '../../../runtime'
+import { integer, long, type Of, record, say, Screen, screen, Source } from '../../../runtime'
 import { GetDeviceInfoStructure } from '../../../services/device'
 import { CampaignRating_SetRated } from '../../../services/gaming'
 import { GetMessage } from '../../../services/messages'
@@ -24,8 +24,12 @@ import css from './Rating_MoreFeedback.module.css'
 const Page = 'Rating_MoreFeedback'
 const Log = logOf(Page)
 
-/** The campaign on the phone whose options are shown. */
-const Inputs = record({ LocalRatingId: long() })
+const Inputs = record({
+  /** The campaign on the phone whose options are shown. */
+  LocalRatingId: long(),
+  /** The stars that the reason belongs to. */
+  Rating: integer(),
+})
 
 class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
   override get flow() {
@@ -56,9 +60,11 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
   Submit() {
     return this.busy(async () => {
       const Feedback = this.NeedsWords ? this.Feedback.trim() : ''
+      const { LocalRatingId, Rating } = this.inputs
       const { IsSuccess, ErrorMessage } = await CampaignUserRatings_Create.Rating_MoreFeedback({
         CampaingUserRatings: CampaignUserRatingsRec({
-          CampaignId: this.inputs.LocalRatingId,
+          CampaignId: LocalRatingId,
+          Rating,
           Reason: this.Option,
           Feedback,
           Platform: GetDeviceInfoStructure().Platform,
@@ -68,8 +74,8 @@ class Rating_MoreFeedback extends Screen<Of<typeof Inputs>> {
         this.ErrorMessage = ErrorMessage || GetMessage('RemoteErrorTitle')
         return
       }
-      await CampaignRating_SetRated(this.inputs.LocalRatingId)
-      SendAppRatingLog({ RatingReason: this.Option, RatingFeedback: Feedback })
+      await CampaignRating_SetRated(LocalRatingId)
+      SendAppRatingLog({ RatingScore: String(Rating || ''), RatingReason: this.Option, RatingFeedback: Feedback })
       Log({ Action: 'submit' })
       this.IsSubmitted = true
     })
