@@ -1,4 +1,4 @@
-import { GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../src/contracts/endpoints/zefi'
+import { GetDefaultDates, GetZefiSegment, GetZefiTierPrizes, GetZefiTiers } from '../../src/contracts/endpoints/zefi'
 import { ZefiTier } from '../../src/contracts/records/tables'
 import { ZefiSegmentsRec, ZefiTierPrizesRec, ZefiTierRec } from '../../src/contracts/records/Velmora_CS'
 import { addDays, today } from '../../src/runtime/dates'
@@ -64,6 +64,7 @@ onItsDay(account => {
 
 answer(GetZefiTiers, () => ({ List: tiers.map(ZefiTier => ({ ZefiTier })) }))
 answer(GetZefiTierPrizes, () => ({ List: prizes.map(ZefiTierPrizes => ({ ZefiTierPrizes })) }))
+answer(GetDefaultDates, () => ({ List: [] }))
 answer(GetZefiSegment, (_, { account }) => {
   const { ZefiTierId } = zefiOf(account),
     SpentAmount = spentBy(account),

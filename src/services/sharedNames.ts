@@ -49,6 +49,7 @@ export { CheckNIF, GetStatisticById, Halvesta } from '../contracts/endpoints/hea
 export { GetFeatureToggleById, InitiChangeManifest } from '../contracts/endpoints/home'
 export { Check_ShowPopUpLeague } from '../contracts/endpoints/league'
 export { GetStoreById } from '../contracts/endpoints/stores'
+export { GetDefaultDates } from '../contracts/endpoints/zefi'
 
 /** One option of a drop-down list, which travels as a list of `OptionsRec`. */
 export const SelectRec = record({ Code: text(), Value: text() })

@@ -43,7 +43,6 @@ export const Sync_CustomerCaseTypificationInformationRec = record({
 export const InsigniaRec = asItCame
 export const InsigniaImageRec = asItCame
 export const InformationRec = asItCame
-export const DefaultDateRec = asItCame
 export const VoucherItemRec = asItCame
 export const Sync_VouchersDetail_PortalRec = asItCame
 export const GetNews_ForSyncRec = asItCame

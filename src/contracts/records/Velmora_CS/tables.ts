@@ -1,6 +1,7 @@
 // The whole contract with the back end, also what this app doesn't read.
 
 import { boolean, date, decimal, endDate, integer, long, record, text, words } from '../../../runtime/record'
+import { asItCame } from '../asItCame'
 
 // The back end's small tables, as their rows travel. The rows that code knows by name stand in ../tables.ts.
 
@@ -30,6 +31,7 @@ export const ZefiTierRec = record({
 })
 export const ZefiTierPrizesRec = record({ Id: integer(), Label_PT: text(), Label_EN: text(), Order: integer(),
   Is_Active: boolean(), ZefiTierId: integer() })
+export const DefaultDateRec = asItCame
 /** Where a cardholder stands in the club, what was spent since the last update, and what is left to rise, or to stay at the top. */
 export const ZefiSegmentsRec = record({ ZefiTierId: integer(), SpentAmount: decimal(), NextAmount: decimal(), FutureUpdateDate: date() })
 
