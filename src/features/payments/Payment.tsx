@@ -79,9 +79,14 @@ class Payment extends Screen<Of<typeof Inputs>> {
   get Sale() {
     return this.GetPaymentInformation.answer.QRCodeComerciante_out
   }
-  /** Merchants write "23.40", or "23,40". */
+  /** Merchants write "23.40", "23,40 €", or "1.234,50". */
   get Price() {
-    return Number(this.Sale.Sale.SaleAmount.replace(',', '.'))
+    const digits = this.Sale.Sale.SaleAmount.replace(/[^\d.,-]/g, '').replace(/[.,](?=\d{3}(\D|$))/g, '')
+    return Number(digits.replace(',', '.'))
+  }
+  /** Where its price can't be read there is none: nobody pays what the screen doesn't show. */
+  get HasSale() {
+    return this.Sale.QRCodeIdentifier !== '' && this.Price > 0
   }
   get Amount() {
     return formatMoney(this.Price)
@@ -207,7 +212,7 @@ function troubleOf(page: Payment) {
         </>
       ),
     }
-  if (Outcome === 'gone' || (sale.isReady && !page.Sale.QRCodeIdentifier))
+  if (Outcome === 'gone' || (sale.isReady && !page.HasSale))
     return {
       title: say('Este código já não é válido', 'This code is no longer valid'),
       text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'),
@@ -307,11 +312,11 @@ const chosenCard = ({ Card, ChangeCard }: Payment) => (
 )
 
 export default screen(Inputs, Payment, page => {
-  const { Sale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
+  const { HasSale, Amount, Card, Outcome, GetPaymentInformation: sale, BrevantaPayAuth_: auth } = page
   const isPaid = Outcome === 'paid'
   const trouble = isPaid ? undefined : troubleOf(page)
   const isToPay = !isPaid && !trouble
-  const hasSale = Sale.QRCodeIdentifier !== '' && Outcome !== 'gone'
+  const hasSale = HasSale && Outcome !== 'gone'
   const hasCard = auth.status === 'fetched' && Card.PaymentMethodId !== ''
   const canPay = hasSale && hasCard
   return (

@@ -19,9 +19,9 @@ export const MerchantRec = record({
   MerchandBrand: named('merchantBrand', text()),
 })
 
-/** The amount is a text and stays as it came. */
 export const SaleRec = record({
   SaleId: named('saleId', text()),
+  /** Euros as a text, which stays as it came: "1234.50", or "1.234,50 €". */
   SaleAmount: named('saleAmount', text()),
   SaleDate: named('saleDate', dateTime()),
 })
