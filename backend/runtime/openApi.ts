@@ -62,8 +62,9 @@ for (const [file, module] of Object.entries(records)) {
   const comments = commentsIn(sources[file]!)
   for (const [name, type] of Object.entries(module)) {
     const kind = isRecord(type) && JSON.stringify(read(type.kind))
-    // An index only passes them on.
-    if (kind && comments[name] && !shared.has(kind)) shared.set(kind, { name, type, comments: comments[name] })
+    // Others only pass them on, under another name perhaps.
+    if (kind && sources[file]!.includes(`const ${name} = record(`) && !shared.has(kind))
+      shared.set(kind, { name, type, comments: comments[name] })
   }
 }
 
@@ -90,13 +91,15 @@ const objectOf = (kind: Kind, inside: Comments['inside'] = {}, defaults: Record<
   ),
 })
 
-/** What is left out reads as its default: those that aren't simply empty are named. */
-const recordOf = ({ kind, shape }: RecordType<unknown>, inside?: Comments['inside']) =>
-  objectOf(
+/** What is left out reads as its default: those that aren't simply empty are named. Comments stand at the app's names of what travels. */
+const recordOf = ({ kind, shape }: RecordType<unknown>, inside: Comments['inside'] = {}) => {
+  const travelling = Object.entries(shape).map(([name, attribute]) => ({ name, json: name, ...attribute }))
+  return objectOf(
     read(kind),
-    inside,
-    Object.fromEntries(Object.entries(shape).map(([name, { json = name, missing, fresh }]) => [json, (missing ?? fresh)()])),
+    { ...inside, ...Object.fromEntries(travelling.map(({ name, json }) => [json, inside[name]!])) },
+    Object.fromEntries(travelling.map(({ json, missing, fresh }) => [json, (missing ?? fresh)()])),
   )
+}
 
 const json = (schema: object) => ({ content: { 'application/json': { schema } } })
 

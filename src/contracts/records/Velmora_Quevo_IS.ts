@@ -2,6 +2,7 @@ import { dateTime, integer, list, named, record, text } from '../../runtime/reco
 
 /** A counter of a store with its own queue, and the number that it serves now. */
 export const ServiceRec = record({
+  /** "closed" while it gives no tickets. */
   Status: named('status', text()),
   Series: named('series', text()),
   Number: named('number', integer()),

@@ -19,8 +19,18 @@ export const SubscriptionDynamicRec = record({
   PagePrice: words(),
 })
 
-/** A partner's offer in the list, with its page as a text. */
-export const SubscriptionsRec = record({ Id: long(), Label: words(), Title: words(), ImagePath: text(), JSONSubscription: text() })
+/** A partner's offer in the list. */
+export const SubscriptionsRec = record({
+  Id: long(),
+  Label: words(),
+  Title: words(),
+  ImagePath: text(),
+  /**
+   * Its page, as JSON with the texts `PageTitle`, `PageImage`, `PageButton`, `PageButtonUrl`, `PageTerms`, `PagePresentation` and, where
+   * the chain's pay service pays it, `PagePrice`; `IsBottomSheetZovo` and `IsBPayGazetor` are true or false.
+   */
+  JSONSubscription: text(),
+})
 
 /** Who signs up with the energy partner. Its own page asks for it, so the app doesn't send it. */
 export const Subscriptions_ZovoEnergiaRec = record({ Name: text(), NIF: text(), Email: text(), MobilePhone: text(),

@@ -97,6 +97,7 @@ export const Sync_AccountInfoRec = record({
   Name: text(),
   PhoneNumber: text(),
   PostalCode: text(),
+  /** "Feminino" or "Masculino". */
   Sex: text(),
   UrlPortalSite: text(),
   /** Empty where the back end hasn't got it at hand; the phone keeps the one it has. */
@@ -128,7 +129,9 @@ export const Sync_VouchersDetailRec = record({
   VoucherId: text(),
   DueDate: endDate(),
   Amount: decimal(),
+  /** How `Amount` counts: "Percentage", "Euros" or "EurosALitre". With any other one, `CouponTitle` names the saving. */
   Type: text(),
+  /** What it is kept for: mostly nothing, else "AppExclusive", "XmasExclusive", "WeekendOnly" or "OnlineOnly". */
   CouponType: text(),
   Description: words(),
   DescriptionExtTitle: words(),
@@ -222,6 +225,7 @@ export const Sync_QuickActionsDetailsRec = record({
   EndDate: date(),
   ContextId: integer(),
   Context_QA_label: text(),
+  /** Its sign: "Bag", "Card", "Euro", "Games", "Heart", "Info", "Stamp", "Store", "Ticket" or "Wallet". */
   Context_QA_ClassFont: text(),
 })
 
