@@ -171,7 +171,9 @@ const sheets = (page: SubscriptionsDynamic) => (
         </Button>
       }>
       <Group>
-        <ListItem title={say('Subscrição', 'Subscription')} end={<b>{page.SubscriptionDynamic.PagePrice}</b>} />
+        {page.SubscriptionDynamic.PagePrice && (
+          <ListItem title={say('Subscrição', 'Subscription')} end={<b>{page.SubscriptionDynamic.PagePrice}</b>} />
+        )}
         <ListItem
           start={<MiniCard />}
           title={
