@@ -16,7 +16,6 @@ answer(GetFeatureToggles, () => ({
 answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }))
 
 answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }))
-answer(velmora.GET_ChangeSplash, () => ({}))
 answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }))
 
 /** What is on stands here: the phone's word earns nothing. */

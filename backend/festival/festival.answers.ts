@@ -1,3 +1,4 @@
+import { GET_ChangeSplash } from '../../src/contracts/endpoints/app'
 import {
   FoodFest_CreateFinalFeedback,
   FoodFest_ReserveTickets,
@@ -21,6 +22,10 @@ export const festivalOf = roundPart('festival', festivalsBefore, () => ({
 }))
 
 answer(Get_FoodFest, () => ({ FoodFest: festival() }))
+answer(GET_ChangeSplash, () => {
+  const { StartDate, EndDate } = festival()
+  return { StartDate, EndDate }
+})
 
 /** The phone remembers by their ids what was found: the next festival hides its treasure anew. */
 answer(Get_FoodFestChallenges, (_, { account }) => ({

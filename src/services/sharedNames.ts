@@ -39,7 +39,6 @@ import { readPurchase } from './scanning'
 // Calls that the back end answers to whoever makes them.
 export {
   checkNIF,
-  GET_ChangeSplash,
   GetRequestDomain,
   RemoveOrAddPoints,
   UnblockPinAccountByToken,
