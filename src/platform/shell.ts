@@ -89,7 +89,7 @@ export let followAppLink = (_address: string) => {}
 export function onAppLink(step: (address: string) => void) {
   followAppLink = step
   if (isInShell()) shell.onAppLink?.(step)
-  else if (history.state === null) step(location.pathname)
+  else if (history.state === null) step(location.pathname + location.search)
 }
 
 /** Runs the step each time the app comes back to the foreground, until the returned function is called. */
