@@ -281,9 +281,11 @@ function comeIn(transition: Movement) {
   left = []
   seen = current
   if (!last) return
+  // Over an open sheet, another one from below needn't rise.
+  const isThere = transition === 'SlideFromBottom' && last.element.querySelector('dialog[open]')
   closeSheets(last)
   const end = () => covering.forEach(remove)
-  if (canMove(transition)) void moveIn(current!.element, last.element, transition).then(end)
+  if (!isThere && canMove(transition)) void moveIn(current!.element, last.element, transition).then(end)
   else end()
 }
 

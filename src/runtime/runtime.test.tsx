@@ -641,6 +641,22 @@ test('the way back passes over a screen that only leads on, and ends where it wa
   expect([inView(), onExit.mock.calls.length]).toEqual(['session over', 1])
 })
 
+test('a screen rises from below, and takes the place of an open sheet at once', async () => {
+  const move = vi.fn(() => ({ finished: Promise.resolve(), finish() {}, cancel() {} }))
+  letMove(move)
+  const page = { default: screen(record({}), class extends Screen<object> {}, () => <dialog />) }
+  startRouter({ screens: { Page: async () => page }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const rises = async () => {
+    move.mockClear()
+    await (go as (name: string, inputs: object, transition: string) => Promise<void>)('Page', {}, 'SlideFromBottom')
+    return move.mock.calls.length > 0
+  }
+  await rises()
+  expect(await rises()).toBe(true)
+  root.querySelectorAll('dialog').forEach(sheet => sheet.setAttribute('open', ''))
+  expect(await rises()).toBe(false)
+})
+
 test('whoever comes back finds the screen with what was chosen on it', async () => {
   class Choice extends Screen<{ Name: string }> {
     OnReady() {
