@@ -20,7 +20,7 @@ const understood: Words = ['Percebi', 'Got it']
 const cards: Partial<Record<Place, Card>> = {
   home: {
     title: ['O seu telemóvel é o cartão', 'Your phone is the card'], subtitle: ['Boas-vindas', 'Welcome'], picture: 'phone',
-    text: ['Na caixa, toque em «Usar cartão», escolha os cupões e mostre o código. O saldo e os selos juntam-se sozinhos.',
+    text: ['Na caixa, toque em «Usar cartão», escolha os cupões e mostre o código. O saldo e os selos juntam-\u2060se sozinhos.',
       'At the till, tap “Use Card”, choose your coupons and show the code. Your balance and stamps add up by themselves.'],
     button: [understood, 'home'], secondButton: [['Ver os meus cupões', 'See my coupons'], 'coupons'],
   },
