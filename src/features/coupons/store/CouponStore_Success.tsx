@@ -23,8 +23,11 @@ export const CouponStore_Success = ({ prizes, pointsLeft, onClick }: SuccessProp
     title={prizes.length === 1 ? say('É seu!', 'It’s yours!') : say('São seus!', 'They’re yours!')}
     text={
       prizes.length === 1
-        ? say('Está nos seus cupões. Escolha-o quando usar o cartão.', 'It’s in your coupons. Choose it when you use your card.')
-        : say('Estão nos seus cupões. Escolha-os quando usar o cartão.', 'They’re in your coupons. Choose them when you use your card.')
+        ? say('Está nos seus cupões. Escolha-\u2060o quando usar o cartão.', 'It’s in your coupons. Choose it when you use your card.')
+        : say(
+            'Estão nos seus cupões. Escolha-\u2060os quando usar o cartão.',
+            'They’re in your coupons. Choose them when you use your card.',
+          )
     }
     footer={<Button onClick={onClick}>{say('Concluir', 'Done')}</Button>}>
     <ul class={css.tickets} data-theme="light">
