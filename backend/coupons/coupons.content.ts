@@ -205,7 +205,7 @@ function words(coupon: Coupon, say: Say) {
     CouponTitle: say(...title),
     Description: [
       say(...offer),
-      least && ` ${say('a partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
+      least && ` ${say('a\u00A0partir de', 'cents' in coupon ? 'from' : 'when you spend')} ${amount(least)}`,
       least && !('cents' in coupon) && shelf !== 'basket' && say('', ' on them'),
       most && say(`, até ${amount(most)}${'cents' in coupon ? '' : ' de desconto'}`, `, up to ${amount(most)}`),
       'surprise' in coupon && say('. Descubra quanto na caixa', '. Find out how much at the till'),
