@@ -1,5 +1,11 @@
 import { isEmail } from '../../src/contracts/email'
-import { ActivateBetaStatus, InactivateBetaStatus, SetProfileBiometric, UpdateUserProfile } from '../../src/contracts/endpoints/profile'
+import {
+  ActivateBetaStatus,
+  InactivateBetaStatus,
+  InsertBetaFeedback,
+  SetProfileBiometric,
+  UpdateUserProfile,
+} from '../../src/contracts/endpoints/profile'
 import { personOf } from '../programme/cardholders'
 import { endOtherSessions } from '../runtime/accounts'
 import { answer } from '../runtime/answer'
@@ -15,6 +21,12 @@ answer(ActivateBetaStatus, (_, { account }) => {
 answer(InactivateBetaStatus, (_, { account }) => {
   account.IsActiveBetaTester = false
   return { IsSuccess: true }
+})
+
+answer(InsertBetaFeedback, ({ FeedBack }, { account }) => {
+  const IsSuccess = account.IsActiveBetaTester && FeedBack !== ''
+  if (IsSuccess) console.log(`A beta tester says: ${FeedBack}`)
+  return { IsSuccess }
 })
 
 answer(SetProfileBiometric, async ({ UseBiometric, BiometricType, NewKey }, caller) => {

@@ -16,6 +16,9 @@ const partnersOf = accountPart('subscriptions', () => ({
 
 answer(server.GetSubscriptions, (_, { say }) => ({ Success: true, Subscriptions: subscriptions(say) }))
 
+for (const endpoint of Object.values(server.GetSubscriptionById))
+  answer(endpoint, ({ SubscriptionId }, { say }) => ({ Subscription: subscriptions(say).find(({ Id }) => Id === SubscriptionId) }))
+
 answer(server.GenerateGazetorAuth, (_, { account, session }) => {
   if (!authorization(account, session.ShownCard).CanBrevantaPay || switches.IsPaymentRefused) return { IsSuccess: false }
   partnersOf(account).Newspaper = { Token: randomUUID(), Until: addMinutes(now(), 10) }

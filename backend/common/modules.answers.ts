@@ -16,6 +16,7 @@ answer(GetFeatureToggles, () => ({
 answer(GetFeatureToggleById, ({ FeatureToggleId }) => ({ IsOn: isFeatureOn(FeatureToggleId) }))
 
 answer(velmora.DateTime_UTC2Local_Server, () => ({ DateTime: now() }))
+answer(velmora.MeaWallet_LogNFCErrors, () => ({ canLog: true }))
 answer(velmora.GetRequestDomain, (_, { domain }) => ({ Domain: domain }))
 
 /** What is on stands here: the phone's word earns nothing. */

@@ -127,6 +127,7 @@ answer(purchases.GetRecoveryVouchers, ({ Brand, ...receipt }, { account, say }) 
   return { ListVouchers: movement ? inWords(couponsFor(account, movement), say) : [] }
 })
 
+answer(purchases.BinaryToBase64, ({ Binary }) => ({ Base64: Binary }))
 answer(purchases.GetReturnReceipt, async ({ TransactionId }, { account }) => {
   const movement = ownMovement(account, TransactionId)
   if (!movement || !brands[codeOf(movement)].canReturn || !isBought(movement)) return { DateLimitToReturn: nullDate }

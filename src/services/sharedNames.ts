@@ -40,6 +40,7 @@ import { readPurchase } from './scanning'
 export {
   checkNIF,
   GetRequestDomain,
+  MeaWallet_LogNFCErrors,
   RemoveOrAddPoints,
   UnblockPinAccountByToken,
   UnblockPinAccountByUserInfoGet,
@@ -47,7 +48,10 @@ export {
 export { CheckNIF, GetStatisticById, Halvesta } from '../contracts/endpoints/health'
 export { GetFeatureToggleById, InitiChangeManifest } from '../contracts/endpoints/home'
 export { Check_ShowPopUpLeague } from '../contracts/endpoints/league'
+export { InsertBetaFeedback } from '../contracts/endpoints/profile'
+export { BinaryToBase64 } from '../contracts/endpoints/purchases'
 export { GetStoreById } from '../contracts/endpoints/stores'
+export { GetSubscriptionById } from '../contracts/endpoints/subscriptions'
 export { GetDefaultDates } from '../contracts/endpoints/zefi'
 
 /** One option of a drop-down list, which travels as a list of `OptionsRec`. */

@@ -26,6 +26,9 @@ export const UnblockPinAccountByToken = withoutPin(serverAction('Velmora', 'Unbl
   { IsSuccess: boolean(true) }))
 export const UnblockPinAccountByUserInfoGet = withoutPin(serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) }))
 
+/** Whether the faults of the phone's wallet go into the log. */
+export const MeaWallet_LogNFCErrors = serverAction('Velmora', 'MeaWallet_LogNFCErrors', {}, { canLog: boolean() })
+
 /** With this public key a PIN is encrypted before it travels: see `encryptPin`. */
 export const GetPinKey = forAnyone(untilAnswered(serverAction('Velmora', 'GetPinKey', {}, { PinKey: text() }, onOneBar)))
 

@@ -12,6 +12,9 @@ export const ActivateBetaStatus = untilAnswered(serverAction('Velmora_MCS', 'Act
 export const InactivateBetaStatus = untilAnswered(serverAction('Velmora_MCS', 'InactivateBetaStatus', { Message: text() },
   { IsSuccess: boolean() }))
 
+/** What a beta tester has to say. */
+export const InsertBetaFeedback = serverAction('Velmora_MCS', 'InsertBetaFeedback', { FeedBack: text() }, { IsSuccess: boolean() })
+
 /** Keeps what the cardholder changed in the profile; with `UpdateMDMProfile`, also in the customer's master data. */
 export const UpdateUserProfile = untilAnswered(serverAction('Velmora_MCS', 'UpdateUserProfile',
   { UserProfile: UserProfileRec, UpdateMDMProfile: boolean() },

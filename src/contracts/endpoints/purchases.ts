@@ -55,6 +55,8 @@ export const GetReturnReceipt = dataAction(screenOf('TransactionReturnReceipt'),
   /** Its code for the counter, as an SVG picture. */
   Barcode: binary(),
 })
+export const BinaryToBase64 = serverAction('Velmora_Transactions_CW/Transactions/ReturnReceipt', 'BinaryToBase64',
+  { Binary: binary() }, { Base64: text() })
 
 /** For a purchase made without the card. Searches are counted: whoever guesses is soon stopped. */
 export const FindTransaction = serverAction(screenOf('TransactionRecoverySearch'), 'ValidateRecovery', receipt, {

@@ -1,9 +1,16 @@
 import { dataAction, serverAction, withFreshPin } from '../../runtime/endpoint'
-import { boolean, list, text } from '../../runtime/record'
+import { boolean, list, long, text } from '../../runtime/record'
 import { SubscriptionsRec } from '../records/subscriptions'
 
 export const GetSubscriptions = dataAction('Velmora/UI_More/Subscriptions', 'GetSubscriptions', {},
   { Success: boolean(), Subscriptions: list(SubscriptionsRec) })
+
+const subscriptionAt = (screen: string) => serverAction(`Velmora/UI_DigitalPayments/${screen}`, 'GetSubscriptionById',
+  { SubscriptionId: long() }, { Subscription: SubscriptionsRec })
+export const GetSubscriptionById = {
+  PaymentCardList: subscriptionAt('PaymentCardList'),
+  NewPaymentMethod_Adyen: subscriptionAt('NewPaymentMethod_Adyen'),
+}
 
 const page = 'Velmora/UI_More/SubscriptionsDynamic'
 
