@@ -1,8 +1,8 @@
 import type { LocalStampBook } from '../../../localdb/entities'
-import { countOf, type Of, say } from '../../../runtime'
+import { countOf, hasEnded, type Of, say } from '../../../runtime'
 import { GiftIcon } from '../../../ui/moreIcons'
 import css from './Stamps.module.css'
-import { progressOf, stampsOf } from './rules'
+import { progressOf, stampsOf, type StampBook } from './rules'
 
 type Counts = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook'>
 
@@ -46,7 +46,7 @@ const Mark = ({ place }: { place: number }) => (
 )
 
 /** The page on which the stamps are stuck, five in a row: at its end stands the award. */
-export function Stamps({ book }: { book: Counts }) {
+export function Stamps({ book }: { book: StampBook }) {
   const { Full, Collected } = progressOf(book),
     { StampsPerBook } = book
   const stuck = Full ? StampsPerBook : Collected
@@ -67,7 +67,7 @@ export function Stamps({ book }: { book: Counts }) {
           ),
         )}
       </div>
-      {Full > 0 && Collected > 0 && (
+      {Full > 0 && Collected > 0 && !hasEnded(book.EndDate) && (
         <p class={css.next}>
           {say('E já tem', 'And you have')} {stampsOf(Collected)} {say('na próxima caderneta.', 'in your next book.')}
         </p>
