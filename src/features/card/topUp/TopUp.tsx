@@ -103,12 +103,13 @@ export class TopUp extends Screen<Of<typeof Inputs>> {
     return CanBrevantaPay ? ActiveCard : undefined
   }
 
-  /** The card can pay today, and no longer on the day of the next renewal. */
+  /** Whatever it can do today, the card no longer pays on the day of the next renewal. */
   get IsCardToExpire() {
     const { Recurring, IsOfAnother, EndDate } = this.Subscription
     const renews = this.IsInSummary ? Recurring && !IsOfAnother : this.IsRecurrent || this.Task === 'activate'
     const next = this.GetTopUp.answer.IsInResume_ ? EndDate : addDays(today(), 30)
-    return renews && this.Card !== undefined && hasExpiredBy(next, this.Card)
+    const { ActiveCard } = this.GetPaymentMethods.answer
+    return renews && (ActiveCard.isExpired || hasExpiredBy(next, ActiveCard))
   }
 
   OnReady() {

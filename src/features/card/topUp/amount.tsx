@@ -142,13 +142,13 @@ export function payer(page: TopUp) {
 }
 
 /** Nobody should lose a renewal, and its discount, to a date on the card. */
-export const expiresFirst = ({ IsCardToExpire }: TopUp) =>
+export const expiresFirst = ({ IsCardToExpire, GetPaymentMethods }: TopUp) =>
   IsCardToExpire && (
     <Callout isWarning>
-      {say(
-        'Este cartão expira antes da próxima renovação. Escolha outro, ou não será paga.',
-        'This card expires before the next renewal. Choose another one, or it won’t be paid.',
-      )}
+      {GetPaymentMethods.answer.ActiveCard.isExpired
+        ? say('Este cartão expirou. ', 'This card has expired. ')
+        : say('Este cartão expira antes da próxima renovação. ', 'This card expires before the next renewal. ')}
+      {say('Escolha outro, ou a renovação não será paga.', 'Choose another one, or the renewal won’t be paid.')}
     </Callout>
   )
 

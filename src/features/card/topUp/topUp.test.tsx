@@ -295,6 +295,10 @@ test('a card that expires before the next renewal isn’t said to pay it', async
     await vi.waitFor(() => expect(root.textContent).toContain(pays ? 'Paga cada carregamento' : 'expira antes da próxima renovação'))
     render(null, root)
   }
+  switches.IsPaymentCardExpired = true
+  open()
+  await vi.waitFor(() => expect(root.textContent).toContain('Este cartão expirou.'))
+  switches.IsPaymentCardExpired = false
 })
 
 test('a top-up loads again on its day while it renews, a renewal needs a valid card, and another person’s can’t be changed', async () => {
