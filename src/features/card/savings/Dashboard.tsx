@@ -61,9 +61,12 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
   get TotalAmount() {
     return sum(this.SavingsDataList.map(({ Value }) => Value))
   }
-  /** While a new month has saved nothing, the purchase list still shows the last one, and leads here. */
-  get LastMonth() {
-    return this.Filter === 'month' ? sum(this.SavingsOf('lastMonth').map(({ Value }) => Value)) : 0
+  /** While new months have saved nothing, the purchase list still shows the last one that did, and leads here: the next period that has it. */
+  get Earlier() {
+    const rest = this.Periods.slice(this.Periods.findIndex(({ Filter }) => Filter === this.Filter) + 1)
+    return rest
+      .map(period => ({ ...period, Total: sum(this.SavingsOf(period.Filter).map(({ Value }) => Value)) }))
+      .find(({ Total }) => Total > 0)
   }
   get IsInEmptyState() {
     return !this.GetLocalSavings.answer.length
@@ -86,9 +89,10 @@ class Dashboard extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: 'Main Screen', Action: 'tutorial', Value: `screen {${ItemIndex}}` })
   }
 
-  SeeLastMonth() {
-    goOnAt(this.#rail?.querySelector('[aria-pressed=true] + [aria-pressed]'))
-    this.Filter = 'lastMonth'
+  SeeEarlier() {
+    const { Filter } = this.Earlier!
+    goOnAt(this.#rail?.querySelectorAll<HTMLElement>('[aria-pressed]')[this.Periods.findIndex(period => period.Filter === Filter)])
+    this.Filter = Filter
   }
 
   Filter_OpenBS() {
@@ -123,9 +127,9 @@ const DashboardSavings_Item = ({ Name, Image, Value }: SavingsData) => (
 const saved = ({
   SavingsDataList,
   TotalAmount,
-  LastMonth = 0,
-  SeeLastMonth,
-}: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'> & Partial<Pick<Dashboard, 'LastMonth' | 'SeeLastMonth'>>) => {
+  Earlier,
+  SeeEarlier,
+}: Pick<Dashboard, 'SavingsDataList' | 'TotalAmount'> & Partial<Pick<Dashboard, 'Earlier' | 'SeeEarlier'>>) => {
   // There is none before they first come.
   const updated = formatDate(Get_LastSyncSavings().LastSync)
   return (
@@ -155,9 +159,9 @@ const saved = ({
       ) : (
         <div class={css.note}>
           <p>{say('Ainda não há poupança neste período.', 'Nothing saved in this period yet.')}</p>
-          {LastMonth > 0 && (
-            <Button look="plain" onClick={SeeLastMonth}>
-              {say('Mês anterior', 'Last month')}: {formatMoney(LastMonth)}
+          {Earlier && (
+            <Button look="plain" onClick={SeeEarlier}>
+              {Earlier.Label}: {formatMoney(Earlier.Total)}
             </Button>
           )}
         </div>
