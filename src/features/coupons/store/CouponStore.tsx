@@ -98,6 +98,8 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
   FetchStore() {
     const { Points } = this.GetPointsAndStoreCoupons.answer
     this.Chosen = affordable(this.Chosen, this.Prizes, Points)
+    // With the month, what somebody is asked about may have gone.
+    if (!this.Chosen.length) this.IsConfirming = false
     Log({ Functionality: 'Main Screen', ActionType: 'screenView' })
   }
 
@@ -137,8 +139,8 @@ class CouponStore extends Screen<Of<typeof Inputs>> {
         this.IsConfirming = false
         SnackBar(
           say(
-            'A troca não foi feita e os seus pontos continuam cá. Veja o que há agora.',
-            'Nothing was exchanged and your points are still here. See what there is now.',
+            'A troca não foi feita e não gastou pontos. Veja o que há agora.',
+            'Nothing was exchanged and no points were spent. See what there is now.',
           ),
           6000,
         )

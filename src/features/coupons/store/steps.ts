@@ -14,7 +14,7 @@ export const BuyCoupons = step(PerformExchange, {
       `Trocou ${pointsText(Points)} por ${coupons(Coupons)}, que já pode usar.`,
       `You exchanged ${pointsText(Points)} for ${coupons(Coupons)}, ready to use.`,
     ),
-  untouched: () => say('Os seus pontos continuam cá.', 'Your points are still here.'),
+  untouched: () => say('Não gastou pontos.', 'No points were spent.'),
   brings: ['Vouchers'],
   see: () => go('Coupons_List'),
 })
