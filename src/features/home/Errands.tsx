@@ -3,6 +3,7 @@ import { GetUserAppEvents } from '../../contracts/endpoints/home'
 import { GET_ChangeSplash, Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import type { ApplicationEventDetailsRec } from '../../contracts/records/Velmora_Events_CS'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
+import { trace } from '../../logging/messageLog'
 import { keepData, keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
@@ -50,7 +51,7 @@ export const Errands = block(
       if (token) await UpdateDeviceSystemToken(token)
     }
 
-    /** Nobody is asked for it here. */
+    /** Nobody is asked for it here, or hears where it fails. */
     async Send_GeoLocationLM() {
       const position = (await permissionState('geolocation')) === 'granted' && (await currentPosition())
       if (!position) return
@@ -60,7 +61,7 @@ export const Errands = block(
         DeviceId: GetDeviceInfoStructure().DeviceId,
         Latitude: position.latitude,
         Longitude: position.longitude,
-      })
+      }).catch(error => trace('HomePage', error))
     }
 
     /** The password was changed elsewhere: the start makes sure who holds the phone. */
