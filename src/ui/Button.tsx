@@ -1,4 +1,5 @@
 import type { ButtonHTMLAttributes, ComponentChildren } from 'preact'
+import { say } from '../runtime'
 import css from './Button.module.css'
 
 type Native = Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'class' | 'icon'>
@@ -13,6 +14,13 @@ interface ButtonProps extends Native {
 
 export const Button = ({ look = 'main', ...native }: ButtonProps) => (
   <button type="button" {...native} class={`${css.button} ${css[look]}`} />
+)
+
+/** Puts away what only tells something. */
+export const Understood = (native: Native) => (
+  <Button data-at-once {...native}>
+    {say('Percebi', 'Got it')}
+  </Button>
 )
 
 interface IconButtonProps extends Native {

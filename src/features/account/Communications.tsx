@@ -13,7 +13,7 @@ import { logOf } from '../../logging/usageLog'
 import { type Of, record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
-import { Button, IconButton } from '../../ui/Button'
+import { Button, IconButton, Understood } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { Switch } from '../../ui/fields'
@@ -292,7 +292,7 @@ export default screen(record({}), Communications, page => {
           'Os descontos do seu cartão e as novidades das lojas do programa. As marcas só lhe escrevem se as ativar aqui.',
           'Your card’s savings and news from the programme’s stores. Brands write to you only if you turn them on here.',
         )}
-        footer={<Button onClick={page.BrevantaInfoOnClick}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Understood onClick={page.BrevantaInfoOnClick} />}
       />
     </Layout>
   )

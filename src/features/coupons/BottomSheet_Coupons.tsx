@@ -218,14 +218,13 @@ export const BottomSheet_Coupons = block(
     SeeAll,
   }) => (
     <Sheet
-      class={css.sheet}
       isOpen={inputs.isOpen}
       title={say('Que cupões quer usar?', 'Which coupons will you use?')}
       OnClose={inputs.OnClose}
       OnScroll={DrawMore}
       footer={
         <>
-          <div class={css.count}>
+          <div class={css.count} data-at-once>
             <span id="coupons-chosen" role="status">
               {Coupons.length && !Chosen.length && !answer.haveCome
                 ? say('Ainda há cupões a chegar', 'More coupons are on their way')
@@ -237,7 +236,7 @@ export const BottomSheet_Coupons = block(
               </Button>
             )}
           </div>
-          <UseCardButton autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
+          <UseCardButton data-at-once autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
         </>
       }>
       {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}

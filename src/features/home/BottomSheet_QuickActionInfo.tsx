@@ -1,5 +1,5 @@
 import { say, Velmora } from '../../runtime'
-import { Button } from '../../ui/Button'
+import { Understood } from '../../ui/Button'
 import { BottomSheet_InfoLayout } from '../../blocks/infoSheets'
 
 /** What quick actions are. It comes at each visit to their page until it was understood. */
@@ -13,7 +13,7 @@ export const BottomSheet_QuickActionInfo = ({ isOpen, OnClose }: { isOpen: boole
       isOpen={isOpen}
       title={say('A página inicial é sua', 'Make the home page yours')}
       OnClose={OnClose}
-      footer={<Button onClick={understand}>{say('Percebi', 'Got it')}</Button>}>
+      footer={<Understood onClick={understand} />}>
       <p>{say('Com um só toque, chega ao que mais usa.', 'Quick actions take you to what you use most with a single tap.')}</p>
       <ul>
         <li>{say('Arraste um atalho para o pôr no lugar que quer.', 'Drag a quick action to the place where you want it.')}</li>

@@ -256,8 +256,10 @@ export default screen(Inputs, More, page => {
         )}
         footer={
           <>
-            <Button onClick={page.Location_OnClick}>{say('Usar localização', 'Use location')}</Button>
-            <Button look="plain" onClick={page.ChooseAnyStore}>
+            <Button data-at-once onClick={page.Location_OnClick}>
+              {say('Usar localização', 'Use location')}
+            </Button>
+            <Button data-at-once look="plain" onClick={page.ChooseAnyStore}>
               {say('Escolher a loja', 'Choose the store')}
             </Button>
           </>

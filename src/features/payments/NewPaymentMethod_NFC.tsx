@@ -11,7 +11,7 @@ import { onPushReceived, receivesPushes } from '../../platform/push'
 import { askWallet, hasWallet } from '../../platform/wallet'
 import { boolean, type Of, record, say, screen } from '../../runtime'
 import { SnackBar } from '../../services/messages'
-import { Button, IconButton } from '../../ui/Button'
+import { Button, IconButton, Understood } from '../../ui/Button'
 import { Callout } from '../../ui/Callout'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { readOn } from '../../ui/focus'
@@ -319,7 +319,7 @@ export default screen(Inputs, NewPaymentMethod_NFC, page => {
           'O cartão fica guardado neste telemóvel. Encoste-o ao terminal e está pago.',
           'The card is kept on this phone. Hold it to the terminal, and it’s paid.',
         )}
-        footer={<Button onClick={() => ToggleInfoPopup(false)}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Understood onClick={() => ToggleInfoPopup(false)} />}
       />
     </Layout>
   )

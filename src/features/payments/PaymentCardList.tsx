@@ -14,7 +14,7 @@ import { IsAndroid } from '../../services/device'
 import { Introduction } from '../../services/introduction'
 import { GetMessage, SnackBar } from '../../services/messages'
 import { ReadQrCode } from '../../services/scanning'
-import { Button, IconButton } from '../../ui/Button'
+import { Button, IconButton, Understood } from '../../ui/Button'
 import { ConfirmSheet } from '../../ui/ConfirmSheet'
 import { readOn } from '../../ui/focus'
 import { Header } from '../../ui/Header'
@@ -419,7 +419,7 @@ export default screen(Inputs, PaymentCardList, page => {
           'É deste cartão que sai o que paga com a app. O cartão refeição pode pagar primeiro a alimentação: escolha nas preferências.',
           'What you pay with the app is charged to this card. Your meal card can pay for food first: choose that in the preferences.',
         )}
-        footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Understood onClick={Close} />}
       />
       <ConfirmSheet
         isOpen={Open === 'wallet'}

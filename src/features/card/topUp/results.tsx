@@ -36,13 +36,13 @@ export function welcome({ Offer: { Badges }, Enter, TopUp_OpenTutorial, Close }:
       }
       footer={
         <>
-          <Button look="white" onClick={Enter}>
+          <Button data-at-once look="white" onClick={Enter}>
             {say('Escolher valor', 'Choose an amount')}
           </Button>
-          <Button look="plain" onClick={TopUp_OpenTutorial}>
+          <Button data-at-once look="plain" onClick={TopUp_OpenTutorial}>
             {say('Como funciona', 'How it works')}
           </Button>
-          <Button look="plain" onClick={Close}>
+          <Button data-at-once look="plain" onClick={Close}>
             {say('Agora não', 'Not now')}
           </Button>
         </>

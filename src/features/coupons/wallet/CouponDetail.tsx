@@ -29,7 +29,7 @@ import { VoucherExtended_Archive, VoucherExtended_CreateOrUpdate } from '../../.
 import { IsBarcodeScannerAvailable } from '../../../services/scanning'
 import { showStoring } from '../../../services/storing'
 import type { SyncEnd } from '../../../sync/run'
-import { Button } from '../../../ui/Button'
+import { Button, Understood } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
 import { ArchiveIcon, CheckIcon, CloseIcon, HeartIcon } from '../../../ui/icons'
@@ -365,7 +365,7 @@ export default screen(Inputs, CouponDetail, page => {
           isOpen={page.IsOpenPopUpProduct}
           title={say('Verificar produto', 'Check a product')}
           OnClose={page.ToggleShowProductDiscount}
-          footer={<Button onClick={page.ToggleShowProductDiscount}>{say('Percebi', 'Got it')}</Button>}>
+          footer={<Understood onClick={page.ToggleShowProductDiscount} />}>
           <EmptyState
             picture={page.ProductPopupType === ProductPopupType.valid ? <CheckIcon /> : <CloseIcon />}
             title={productAnswer(page.ProductPopupType)}

@@ -13,7 +13,7 @@ import { SnakeTimeFrameMultipliersRec } from '../../../contracts/records/games'
 import { GetLocalSettings, Settings_Change } from '../../../localdb/settings'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, langOf, locale, long, now, type Of, record, say, Screen, screen, Source } from '../../../runtime'
-import { Button, IconButton } from '../../../ui/Button'
+import { Button, IconButton, Understood } from '../../../ui/Button'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Header } from '../../../ui/Header'
@@ -356,7 +356,7 @@ const popups = (page: Snake) => {
         {...levelWords}
         isOpen={page.IsShowPopUpInformation}
         OnClose={page.PopupInformationOnClick}
-        footer={<Button onClick={page.PopupInformationOnClick}>{say('Percebi', 'Got it')}</Button>}
+        footer={<Understood onClick={page.PopupInformationOnClick} />}
       />
       {settings(page)}
       <BottomSheet_InfoLayout

@@ -3,7 +3,7 @@ import { Checkout, GetCupFixtureByID } from '../../../contracts/endpoints/cup'
 import { BL_FixturesRec } from '../../../contracts/records/SoccerLeague_BL'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { boolean, integer, type Of, record, say, screen, Source, text } from '../../../runtime'
-import { Button } from '../../../ui/Button'
+import { Button, Understood } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { QuantityInput } from '../../../ui/QuantityInput'
@@ -140,7 +140,7 @@ const popups = (page: FootballLeague_AC_Detail) => (
       picture="/art/league/final.svg"
       title="Final four"
       OnClose={page.PopupDontShowAgain_Understand_OnClick}
-      footer={<Button onClick={page.PopupDontShowAgain_Understand_OnClick}>{say('Percebi', 'Got it')}</Button>}
+      footer={<Understood onClick={page.PopupDontShowAgain_Understand_OnClick} />}
       end={<DontShowAgain isOn={League.ArvanzaCup_DontShowAgainPopup} onClick={page.PopupDontShowAgain_OnClick} />}>
       <p>
         {say(

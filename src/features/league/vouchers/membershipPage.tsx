@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { say, shortMoney } from '../../../runtime'
-import { Button } from '../../../ui/Button'
+import { Button, Understood } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { ClockIcon, TicketIcon } from '../../../ui/icons'
@@ -121,7 +121,7 @@ const allPopups = (page: MemberPurchase) => (
       picture="/art/league/member.svg"
       title={say('Os sócios pagam menos', 'Members pay less')}
       OnClose={page.CompreendiOnClick}
-      footer={<Button onClick={page.CompreendiOnClick}>{say('Percebi', 'Got it')}</Button>}>
+      footer={<Understood onClick={page.CompreendiOnClick} />}>
       <p>
         {say(
           `Cada sócio tem um lugar com condições especiais por jogo. Para quem vai consigo, junte ${soldAs(page.IsTicket).many}.`,

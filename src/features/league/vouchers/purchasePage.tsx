@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { say, shortMoney } from '../../../runtime'
-import { Button } from '../../../ui/Button'
+import { Button, Understood } from '../../../ui/Button'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
 import { Foot } from '../../../ui/Foot'
 import { OpenIcon } from '../../../ui/moreIcons'
@@ -128,7 +128,7 @@ export const LigaPopup = ({ isOpen, OnClose }: { isOpen: boolean; OnClose(): unk
     picture="/art/help/league.svg"
     title={say('Um voucher vale um lugar', 'One voucher, one seat')}
     OnClose={OnClose}
-    footer={<Button onClick={OnClose}>{say('Percebi', 'Got it')}</Button>}>
+    footer={<Understood onClick={OnClose} />}>
     <p>
       {say(
         'Antes do jogo, troque-o por um bilhete nas bilheteiras do estádio.',

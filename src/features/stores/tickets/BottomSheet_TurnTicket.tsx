@@ -92,7 +92,7 @@ export const BottomSheet_TurnTicket = block(StorePicker, page => (
       page.inputs.ShowInsigniaList ? say('Onde quer tirar senha?', 'Where do you want a ticket?') : say('Mudar de loja', 'Change store')
     }
     footer={
-      <Button disabled={!page.SelectedRentalStoreId} onClick={page.Next}>
+      <Button data-at-once disabled={!page.SelectedRentalStoreId} onClick={page.Next}>
         <TicketIcon />
         {say('Ver as senhas', 'See the queues')}
       </Button>

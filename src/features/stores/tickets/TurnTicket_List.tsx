@@ -328,11 +328,11 @@ const take = (page: TurnTicket_List, service: Service) => (
     }
     footer={
       <>
-        <Button onClick={page.TakeTicket}>
+        <Button data-at-once onClick={page.TakeTicket}>
           <TicketIcon />
           {say('Tirar senha', 'Take a ticket')}
         </Button>
-        <Button look="plain" onClick={page.BottomSheet_CloseAll}>
+        <Button data-at-once look="plain" onClick={page.BottomSheet_CloseAll}>
           {say('Agora não', 'Not now')}
         </Button>
       </>
