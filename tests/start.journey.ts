@@ -67,6 +67,20 @@ journey('a new version opens at once, also while the phone still keeps the old o
   await app.sees('Introduza o seu PIN')
 })
 
+journey('an app that is never closed begins another day with the version that has come meanwhile', async app => {
+  app.keepsCopy = true
+  await app.openHome()
+  await app.sees('42,85 €')
+  await app.page.evaluate(async () => {
+    await navigator.serviceWorker.ready
+    for (const name of await caches.keys()) await (await caches.open(name)).put('/', new Response('the new version'))
+    const now = Date.now
+    Date.now = () => now() + 24 * 60 * 60 * 1000
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await app.sees('the new version')
+})
+
 journey('the PIN is typed while the start still asks, and is checked only where it comes first', async app => {
   await app.openHome()
   await app.sees('42,85 €')

@@ -36,19 +36,20 @@ export async function leadHome(error: unknown) {
 
 /** A link or an opened push leads here. Before the cardholder is let in, the destination waits. */
 export async function openFromOutside(destination: string) {
+  Velmora.DeepLinkDestination_Push = destination
   await beginDay()
   if (hasEntered()) await lead(destination)
-  else Velmora.DeepLinkDestination_Push = destination
 }
 
 /** The day that the open app shows. */
 let day: Day = nullDate
 
-/** Who comes back to the open app on another day starts it anew, with what that has brought. */
+/** Who comes back to the open app on another day starts it anew, with what that has brought: the newest version, too, where the phone keeps it. */
 export async function beginDay() {
   if (!hasEntered() || day === today()) return
   lockOut()
-  await go('Splash', {}, 'None')
+  if (navigator.serviceWorker?.controller) location.reload()
+  else await go('Splash', {}, 'None')
 }
 
 /** The PIN or the login was accepted: on to what was waiting, else home. */
