@@ -6,6 +6,8 @@ import { GenerateCheckout_ } from '../contracts/endpoints/till'
 import { OperationsFlagsBackOfficeRec, Sync_AppVersionRec } from '../contracts/records/Velmora_CS'
 import { Context } from '../contracts/records/tables'
 import { LocalCampaignRating } from '../localdb/entities'
+import { NavigationLog } from '../logging/NavigationLog'
+import { SendNavigationLog } from '../logging/usageLog'
 import {
   backStep,
   CommunicationError,
@@ -29,6 +31,7 @@ import { linkedPlace, placeOf } from './destinations'
 import { firstScreen } from './firstScreen'
 import { beginDay, enter, lockOut, openFromOutside } from './gate'
 import { Layout_Blank } from './frames/blank'
+import { MenuIconBack } from './frames/headerIcons'
 import { Layout, Layout_PinNew } from './frames/layouts'
 import { Onboarding, OnboardingPageContent } from './frames/Onboarding'
 import { ChangeStatusBarByHex } from './theme'
@@ -221,6 +224,27 @@ test('the back key returns from a tutorial to the page where it was asked for; f
   render(<Onboarding key="asked" pages={[]} isAsked OnFinish={OnFinish} />, root)
   await backStep()!()
   expect(OnFinish).toHaveBeenCalledOnce()
+  render(null, root)
+})
+
+test.each([
+  [undefined, ['go back']],
+  ['', []],
+])('the header’s icon logs its tap under the name of its screen, unless the way back logs itself: %o', async (LogAction, actions) => {
+  const BackEvent = vi.fn()
+  const Page = screen(record({}), class extends Screen {}, () => (
+    <Layout header={<MenuIconBack LogAction={LogAction} BackEvent={BackEvent} />}>
+      <NavigationLog Page="UnblockAccountEmail" IsLoggedInArea={false} />
+    </Layout>
+  ))
+  const root = document.createElement('div')
+  render(<Page.View inputs={{}} />, root)
+  vi.mocked(SendNavigationLog).mockClear()
+  root.querySelector('button')!.click()
+  await vi.waitFor(() => expect(BackEvent).toHaveBeenCalledOnce())
+  expect(vi.mocked(SendNavigationLog).mock.calls).toEqual(
+    actions.map(Action => [{ Page: 'UnblockAccountEmail', IsLoggedInArea: false, Action }]),
+  )
   render(null, root)
 })
 

@@ -4,12 +4,8 @@ import { MenuIcon } from './headerIcons'
 
 interface HeaderMenuIconProps {
   title: string
-  /** The page's name in the log. */
-  LogPage?: string
   end?: ComponentChildren
 }
 
 /** The head of most screens: the way back and the title. */
-export const HeaderMenuIcon = ({ title, LogPage, end }: HeaderMenuIconProps) => (
-  <Header title={title} start={<MenuIcon LogPage={LogPage} />} end={end} />
-)
+export const HeaderMenuIcon = ({ title, end }: HeaderMenuIconProps) => <Header title={title} start={<MenuIcon />} end={end} />

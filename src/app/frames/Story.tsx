@@ -10,8 +10,6 @@ interface StoryProps {
   isComing?: boolean
   /** It sells: it takes half the screen. */
   isPictureLarge?: boolean
-  /** The page's name in the log. */
-  LogPage?: string
   BackEvent(): unknown
   /** Another button on the picture. */
   end?: ComponentChildren
@@ -19,10 +17,10 @@ interface StoryProps {
 }
 
 /** One thing that the programme tells about: its picture reaches to the top edge, and the words rise over it. */
-export const Story = ({ picture, isComing, isPictureLarge, LogPage, BackEvent, end, children }: StoryProps) => (
+export const Story = ({ picture, isComing, isPictureLarge, BackEvent, end, children }: StoryProps) => (
   <div class={css.story}>
     <div class={css.over}>
-      <MenuIconBack LogPage={LogPage} BackEvent={BackEvent} />
+      <MenuIconBack BackEvent={BackEvent} />
       {end}
     </div>
     {picture || isComing ? (

@@ -1,10 +1,13 @@
+import { pageOf } from '../../logging/NavigationLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { backStep, Block, block, say } from '../../runtime'
 import { IconButton } from '../../ui/Button'
 import { BackIcon, CloseIcon } from '../../ui/icons'
 
 export interface Log {
+  /** Where the screen has no `NavigationLog`, which names it. */
   LogPage?: string
+  /** Empty where the way back logs itself, because the back key takes it too. */
   LogAction?: string
   LogValue?: string
   LogFunctionality?: string
@@ -19,7 +22,8 @@ export abstract class HeaderIcon<P extends Log> extends Block<P> {
     const backKey = backStep() ?? (() => this.back())
     return this.busy(async () => {
       const { LogPage, LogAction = 'go back', LogValue, LogFunctionality } = this.inputs
-      if (LogPage) SendNavigationLog({ Page: LogPage, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
+      const page = LogPage ? { Page: LogPage } : pageOf(this.screen)
+      if (page && LogAction) SendNavigationLog({ ...page, Action: LogAction, Value: LogValue, Functionality: LogFunctionality })
       await this.Leave(backKey)
     })
   }

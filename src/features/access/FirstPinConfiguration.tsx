@@ -42,7 +42,7 @@ class FirstPinConfiguration extends FirstStepsScreen {
 }
 
 export default screen(record({}), FirstPinConfiguration, ({ IsAvailableTouchID, SetPin, GoOn, Explain }) => (
-  <Layout_PinNew header={<Header start={<MenuIconBack LogPage="FirstPinConfiguration" />} />}>
+  <Layout_PinNew header={<Header start={<MenuIconBack />} />}>
     <NavigationLog Page="FirstPinConfiguration" />
     {IsAvailableTouchID ? (
       <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={GoOn} />

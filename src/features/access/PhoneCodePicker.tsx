@@ -8,8 +8,6 @@ import { ValidationScreen } from './flows'
 import css from './PhoneCodePicker.module.css'
 import { phoneCountries } from './phoneCountries'
 
-const Page = 'PhoneCodePicker'
-
 /** Chooses the country of a phone number. The screen before gets its code, such as "00351". */
 class PhoneCodePicker extends ValidationScreen {
   Countries = phoneCountries()
@@ -22,8 +20,8 @@ class PhoneCodePicker extends ValidationScreen {
 }
 
 export default screen(record({}), PhoneCodePicker, page => (
-  <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon LogPage={Page} />} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<Header title={say('País', 'Country')} start={<MenuIcon />} />}>
+    <NavigationLog Page="PhoneCodePicker" />
     <div class={css.list}>
       <OptionList
         label={say('País ou indicativo', 'Country or code')}

@@ -71,7 +71,7 @@ class SetPin extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, SetPin, page => (
-  <Layout header={<Header start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+  <Layout header={<Header start={<MenuIconBack BackEvent={page.GoBack} />} />}>
     <NavigationLog Page={Page} />
     {page.IsAvailableTouchID ? (
       <BiometricsOffer GetBiometric_Types={GetBiometric_Types} OnAnswer={page.GoBack} />

@@ -13,8 +13,6 @@ import { Header } from '../../ui/Header'
 import { FirstStepsScreen } from './flows'
 import { Step, StepFoot } from './Step'
 
-const Page = 'Step1_UserName'
-
 class Step1_UserName_V2 extends FirstStepsScreen {
   GetLocalUserInfo = new Source(this, [], GetLocalUserInfo, { then: () => this.FetchtLocalUserInfo() })
   UserName = ''
@@ -48,8 +46,8 @@ class Step1_UserName_V2 extends FirstStepsScreen {
 }
 
 export default screen(record({}), Step1_UserName_V2, ({ UserName, Fault, Type, SaveNameOfUser }) => (
-  <Layout header={<Header start={<MenuIcon LogPage={Page} />} />} footer={<StepFoot>{say('Continuar', 'Continue')}</StepFoot>}>
-    <NavigationLog Page={Page} IsLoggedInArea={false} />
+  <Layout header={<Header start={<MenuIcon />} />} footer={<StepFoot>{say('Continuar', 'Continue')}</StepFoot>}>
+    <NavigationLog Page="Step1_UserName" IsLoggedInArea={false} />
     <Step
       title={say('Como lhe podemos chamar?', 'What shall we call you?')}
       text={say('É assim que a app lhe diz olá.', 'It’s how the app says hello.')}

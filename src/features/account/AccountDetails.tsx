@@ -32,8 +32,6 @@ import { Breakable, Digits } from '../../ui/Words'
 import css from './forms.module.css'
 import { GenderType_Get, isUnderage } from './rules'
 
-const Page = 'AccountDetails'
-
 const Inputs = record({ FromAccountManagement: boolean(), IsFromHome: boolean() })
 
 type Account = Of<typeof LocalAccountInfo>
@@ -340,9 +338,7 @@ export default screen(Inputs, AccountDetails, page => {
   const isEditing = page.Draft !== undefined
   return (
     <Layout
-      header={
-        <Header title={say('Dados da conta', 'Account details')} start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />} />
-      }
+      header={<Header title={say('Dados da conta', 'Account details')} start={<MenuIconBack BackEvent={page.OnAndroidBack} />} />}
       OnSyncComplete={page.LayoutOnSyncComplete}
       footer={
         !page.AreMissing && (
@@ -360,7 +356,7 @@ export default screen(Inputs, AccountDetails, page => {
           </Foot>
         )
       }>
-      <NavigationLog Page={Page} />
+      <NavigationLog Page="AccountDetails" />
       {page.AreMissing && (
         <Arrival
           tags={['AccountInfo']}

@@ -220,7 +220,7 @@ export default screen(Inputs, AccountManagement, page => {
   const biometrics = page.BiometricLabel.answer.toLowerCase() || (isFace ? say('o rosto', 'your face') : say('o dedo', 'your finger'))
   return (
     <Layout
-      header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} LogPage={Page} />}
+      header={<HeaderMenuIcon title={say('Conta e definições', 'Account and settings')} />}
       OnResume={page.OnResume}
       OnSyncComplete={page.LayoutOnSyncComplete}>
       <NavigationLog Page={Page} />

@@ -80,8 +80,7 @@ class BetaProgram extends AccountScreen {
 export default screen(record({}), BetaProgram, page => {
   const isOn = page.IsActiveBetaTester
   return (
-    <Layout
-      header={<Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+    <Layout header={<Header title={say('Programa beta', 'Beta programme')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
       <NavigationLog Page={Page} />
       <div class={css.page}>
         <img src="/art/account/beta.svg" alt="" width={240} height={160} />

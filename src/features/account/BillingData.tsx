@@ -23,8 +23,6 @@ import { AccountScreen, mayDrop } from './AccountScreen'
 import css from './forms.module.css'
 import { countries } from './countries'
 
-const Page = 'BillingData'
-
 const Inputs = record({ IsFromHomepage: boolean() })
 
 type Billing = Of<typeof BillingData_Rec>
@@ -124,12 +122,7 @@ export default screen(Inputs, BillingData, page => {
     : say('fatura', 'invoice')
   return (
     <Layout
-      header={
-        <Header
-          title={say('Dados de faturação', 'Billing details')}
-          start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />}
-        />
-      }
+      header={<Header title={say('Dados de faturação', 'Billing details')} start={<MenuIconBack BackEvent={page.OnAndroidBack} />} />}
       footer={
         page.GetBillingData.status !== 'failed' && (
           <Foot>
@@ -139,7 +132,7 @@ export default screen(Inputs, BillingData, page => {
           </Foot>
         )
       }>
-      <NavigationLog Page={Page} />
+      <NavigationLog Page="BillingData" />
       <div class={css.form}>
         <Lead title={say('A fatura sai com estes dados', 'These details go on your invoices')} picture="/art/account/invoice.svg" />
         {whenRead(page.GetBillingData, skeleton, () => (

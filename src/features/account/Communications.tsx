@@ -58,14 +58,10 @@ class Communications extends AccountScreen {
     if (!GetFeatureToggleById('VL_APP_Communications', 'Vel Mora')) await this.backTo('AccountManagement', { IsFromHome: false }, 'Default')
   }
 
-  Leave() {
-    return this.backTo('AccountManagement', { IsFromHome: false })
-  }
-
   OnAndroidBack() {
     return this.busy(async () => {
       Log({ Action: 'go back' })
-      await this.Leave()
+      await this.backTo('AccountManagement', { IsFromHome: false })
     })
   }
 
@@ -190,7 +186,9 @@ export default screen(record({}), Communications, page => {
     back = say('Voltar', 'Back')
   return (
     <Layout
-      header={<Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogPage={Page} BackEvent={page.Leave} />} />}>
+      header={
+        <Header title={say('Comunicações', 'Communications')} start={<MenuIconBack LogAction="" BackEvent={page.OnAndroidBack} />} />
+      }>
       <NavigationLog Page={Page} />
       <div class={css.page}>
         <Lead title={say('Só as novidades que quer receber', 'Only the news you want')} picture="/art/letter.svg" />

@@ -96,7 +96,7 @@ class PersonalArea extends AccountScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, PersonalArea, page => (
   <Layout
-    header={<Header title={say('O seu perfil', 'Your profile')} start={<MenuIconBack LogPage={Page} />} />}
+    header={<Header title={say('O seu perfil', 'Your profile')} start={<MenuIconBack />} />}
     footer={
       <Foot>
         {page.toSaveProfile ? (

@@ -315,7 +315,7 @@ export default screen(Inputs, UseCardCode, page => {
     <LayoutAlt OnResume={page.OnResume} NetworkStatusChange={page.TryAgainIfFailed} OnSyncComplete={page.LocalBalance.again}>
       <NavigationLog Page={Page} />
       <div class={css.till}>
-        <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon LogPage={Page} />} />
+        <Header title={say('Usar cartão', 'Use Card')} start={<MenuIcon />} />
         <div class={css.body}>
           <Pass news={hasNoCode ? <NoCode {...(hasAnswer ? answer : { failure })} onClick={page.readSources} /> : title}>
             {!hasNoCode && (hasAnswer ? <Code {...answer} {...answer.Response} OnExpiration={page.OnExpiration_V2} /> : <CodeSkeleton />)}

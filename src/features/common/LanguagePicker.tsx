@@ -7,8 +7,6 @@ import { Layout } from '../../app/frames/layouts'
 import { CommonScreen } from './flow'
 import css from './pickers.module.css'
 
-const Page = 'LanguagePicker'
-
 /** Each in its own language: whoever is lost in the other one finds it. */
 const languages = { 'pt-PT': 'Português', 'en-GB': 'English' }
 
@@ -22,8 +20,8 @@ class LanguagePicker extends CommonScreen {
 }
 
 export default screen(record({}), LanguagePicker, ({ Choose }) => (
-  <Layout header={<Header title={say('Idioma', 'Language')} start={<MenuIcon LogPage={Page} />} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<Header title={say('Idioma', 'Language')} start={<MenuIcon />} />}>
+    <NavigationLog Page="LanguagePicker" />
     <fieldset class={css.languages}>
       <legend class="spoken">{say('Idioma', 'Language')}</legend>
       {Object.entries(languages).map(([language, name]) => (

@@ -7,8 +7,6 @@ import { CommonScreen } from './flow'
 import css from './pickers.module.css'
 import { applyTheme, themeName, type Theme } from '../../app/theme'
 
-const Page = 'ThemePicker'
-
 class ThemePicker extends CommonScreen {}
 
 const Home = ({ ground, ink, x = 0 }: { ground: string; ink: string; x?: number }) => (
@@ -39,8 +37,8 @@ export default screen(record({}), ThemePicker, () => {
     ['dark', <Dark />],
   ]
   return (
-    <Layout header={<Header title={say('Tema', 'Theme')} start={<MenuIcon LogPage={Page} />} />}>
-      <NavigationLog Page={Page} />
+    <Layout header={<Header title={say('Tema', 'Theme')} start={<MenuIcon />} />}>
+      <NavigationLog Page="ThemePicker" />
       <fieldset class={css.themes}>
         <legend class="spoken">{say('Tema', 'Theme')}</legend>
         {themes.map(([theme, picture]) => (

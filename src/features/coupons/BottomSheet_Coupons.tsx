@@ -1,4 +1,3 @@
-import { NavigationLog } from '../../logging/NavigationLog'
 import { Block, block, countOf, preload, say, Source, today, Velmora } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { afterSync, TriggerOfflineDataSync } from '../../sync/run'
@@ -239,7 +238,6 @@ export const BottomSheet_Coupons = block(
           <UseCardButton data-at-once autofocus aria-describedby="coupons-chosen" onClick={UseCard} />
         </>
       }>
-      {inputs.isOpen && <NavigationLog Page="SelectCoupons" />}
       {!Coupons.length && (
         <EmptyState
           picture={<TicketIcon />}

@@ -1,4 +1,5 @@
 import { UseCardButton } from '../../blocks/UseCardButton'
+import { SendNavigationLog } from '../../logging/usageLog'
 import { Block, block, pictured } from '../../runtime'
 import { FloatingContent } from '../../ui/FloatingContent'
 import { Later } from '../../ui/Later'
@@ -56,6 +57,7 @@ class UseCardLogic extends Block<UseCardProps> {
   Open() {
     if (!this.First && !this.Content?.HasCoupons) return this.ShowCode()
     this.IsOpen = true
+    SendNavigationLog({ Page: 'SelectCoupons', ActionType: 'screenView' })
     void pictured().then(() => askAhead(this))
   }
 

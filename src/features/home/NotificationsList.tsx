@@ -13,8 +13,6 @@ import { NextIcon } from '../../ui/icons'
 import { EmptyState, LoadingFailed, whenRead } from '../../ui/states'
 import css from './NotificationsList.module.css'
 
-const Page = 'NotificationsList'
-
 type Item = Of<typeof NotificationItem_ISRec>
 
 class NotificationsList extends Screen {
@@ -73,8 +71,8 @@ export default screen(record({}), NotificationsList, page => {
   return (
     <Layout
       OnResume={page.Get_NotificationList.catchUp}
-      header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack LogPage={Page} BackEvent={page.BackOnClick} />} />}>
-      <NavigationLog Page={Page} />
+      header={<Header title={say('Notificações', 'Notifications')} start={<MenuIconBack BackEvent={page.BackOnClick} />} />}>
+      <NavigationLog Page="NotificationsList" />
       {whenRead(
         page.Get_NotificationList,
         <EasyPlaceholder count={4}>

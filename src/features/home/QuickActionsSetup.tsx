@@ -171,7 +171,7 @@ export default screen(Inputs, QuickActionsSetup, page => {
   const selected = page.Chosen[place]
   return (
     <Layout
-      header={<Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack LogPage={Page} BackEvent={page.OnBackClick} />} />}
+      header={<Header title={say('Atalhos', 'Quick actions')} start={<MenuIconBack BackEvent={page.OnBackClick} />} />}
       footer={
         <footer class={css.save}>
           <Button disabled={!page.IsChanged} onClick={page.Save}>

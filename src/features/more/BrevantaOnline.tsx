@@ -12,8 +12,6 @@ import { EmptyState } from '../../ui/states'
 import css from './BrevantaOnline.module.css'
 import { Qen, shopPage } from './shop'
 
-const Page = 'BrevantaOnline'
-
 /** How long the shop may take to say that it is there. */
 const patience = 10_000
 
@@ -100,14 +98,14 @@ export default screen(record({}), BrevantaOnline, page => (
           title="Brevanta Online"
           start={
             <>
-              <MenuIcon_X LogPage={Page} BackEvent={page.GoBack} />
+              <MenuIcon_X BackEvent={page.GoBack} />
               <img src="/art/brands/brevanta.svg" alt="" width="32" height="32" />
             </>
           }
         />
       </div>
     }>
-    <NavigationLog Page={Page} />
+    <NavigationLog Page="BrevantaOnline" />
     {page.IsClosed ? (
       <div class={css.closed}>
         <EmptyState

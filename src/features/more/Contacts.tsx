@@ -8,8 +8,6 @@ import { LoadingFailed } from '../../ui/states'
 import { MoreScreen } from './flow'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
 
-const Page = 'Contacts'
-
 /** Where the cardholder came from; the way back leads there. */
 const Inputs = record({
   IsFromHelp: boolean(),
@@ -30,8 +28,8 @@ class Contacts extends MoreScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, Contacts, ({ Form }) => (
-  <Layout header={<HeaderMenuIcon title={say('Contactos', 'Contact')} LogPage={Page} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<HeaderMenuIcon title={say('Contactos', 'Contact')} />}>
+    <NavigationLog Page="Contacts" />
     {Form.status === 'failed' ? (
       <LoadingFailed of={Form} />
     ) : (

@@ -7,8 +7,6 @@ import { EasyPlaceholder } from '../../ui/EasyPlaceholder'
 import { SafeHtml } from '../../ui/SafeHtml'
 import { EmptyState, whenRead } from '../../ui/states'
 
-const Page = 'EventScreen'
-
 /** What the programme invites the cardholder to now. Home, a push or a link leads here. */
 class EventScreen extends Screen {
   override get flow() {
@@ -29,12 +27,8 @@ export default screen(record({}), EventScreen, ({ GetUserAppEvents, Back }) => {
   } = GetUserAppEvents.answer
   return (
     <Layout>
-      <NavigationLog Page={Page} />
-      <Story
-        picture={event.ImagePath}
-        isComing={!GetUserAppEvents.isReady && GetUserAppEvents.status !== 'failed'}
-        LogPage={Page}
-        BackEvent={Back}>
+      <NavigationLog Page="EventScreen" />
+      <Story picture={event.ImagePath} isComing={!GetUserAppEvents.isReady && GetUserAppEvents.status !== 'failed'} BackEvent={Back}>
         {whenRead(
           GetUserAppEvents,
           <EasyPlaceholder>

@@ -67,7 +67,7 @@ class Help extends MoreScreen {
 }
 
 export default screen(record({}), Help, ({ GoToInformationDetail, GoToContacts, GoToAccessibility, GoToComplaintsBook, GoToTutorial }) => (
-  <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} LogPage={Page} />}>
+  <Layout header={<HeaderMenuIcon title={say('Ajuda', 'Help')} />}>
     <NavigationLog Page={Page} />
     <div class={css.page}>
       <h2>{say('Em que podemos ajudar?', 'How can we help?')}</h2>

@@ -12,8 +12,6 @@ import css from './InformationDetail.module.css'
 import { GetLocalInformationByInformationTypeId } from './queries'
 import { StoredPage } from './StoredPage'
 
-const Page = 'InformationDetail'
-
 const Inputs = record({ Title: text(), InformationTypeId: integer() })
 
 /** A text of the programme, such as its terms. */
@@ -34,8 +32,8 @@ const skeleton = (
 export default screen(Inputs, InformationDetail, ({ inputs, GetLocalInformationByInformationTypeId: { answer, isReady, again } }) => {
   const text = say(answer.Details, answer.DetailsEN)
   return (
-    <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
-      <NavigationLog Page={Page} Value={inputs.Title} />
+    <Layout header={<HeaderMenuIcon title={inputs.Title} />}>
+      <NavigationLog Page="InformationDetail" Value={inputs.Title} />
       {isReady &&
         (saysSomething(text) ? (
           <div class={css.page} tabIndex={0}>

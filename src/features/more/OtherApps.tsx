@@ -16,8 +16,6 @@ import { MoreScreen } from './flow'
 import css from './OtherApps.module.css'
 import { GetLocalExternalApps } from './queries'
 
-const Page = 'OtherApps'
-
 class OtherApps extends MoreScreen {
   GetLocalExternalApps = new Source(this, [], () => GetLocalExternalApps())
 
@@ -31,8 +29,8 @@ class OtherApps extends MoreScreen {
 }
 
 export default screen(record({}), OtherApps, ({ GetLocalExternalApps: { answer, isReady, again }, Open }) => (
-  <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} LogPage={Page} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<HeaderMenuIcon title={say('Outras apps', 'Other apps')} />}>
+    <NavigationLog Page="OtherApps" />
     {answer.length > 0 && (
       <div class={css.page}>
         <img class={css.picture} src="/art/help/apps.svg" alt="" width={360} height={170} />

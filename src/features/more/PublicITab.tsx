@@ -10,8 +10,6 @@ import { EmptyState } from '../../ui/states'
 import { Breakable } from '../../ui/Words'
 import { PublicScreen } from './flow'
 
-const Page = 'PublicITab'
-
 const Inputs = record({ Title: text(), Url: text() })
 
 /** A public page that no app may frame opens over this one. */
@@ -22,8 +20,8 @@ class PublicITab extends PublicScreen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, PublicITab, ({ inputs: { Title, Url }, Open }) => (
-  <Layout header={<HeaderMenuIcon title={Title} LogPage={Page} />}>
-    <NavigationLog Page={Page} Value={Title} />
+  <Layout header={<HeaderMenuIcon title={Title} />}>
+    <NavigationLog Page="PublicITab" Value={Title} />
     {mayOpen(Url) ? (
       <EmptyState
         picture={<OpenIcon />}

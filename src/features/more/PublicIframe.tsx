@@ -7,8 +7,6 @@ import { antiForgery, Block, block, CommunicationError, type Of, record, screen,
 import { LoadingFailed } from '../../ui/states'
 import { PublicScreen } from './flow'
 
-const Page = 'PublicIframe'
-
 const Inputs = record({ Title: text(), Source: text() })
 
 /** A page of the back end itself is asked for first, with the token of the app's session. Nobody else gets that. */
@@ -32,8 +30,8 @@ const InternalBrowser_Session = block(SessionBrowser, ({ inputs, FetchIframe }) 
 )
 
 export default screen(Inputs, class PublicIframe extends PublicScreen<Of<typeof Inputs>> {}, ({ inputs }) => (
-  <Layout header={<HeaderMenuIcon title={inputs.Title} LogPage={Page} />}>
-    <NavigationLog Page={Page} Value={inputs.Title} />
+  <Layout header={<HeaderMenuIcon title={inputs.Title} />}>
+    <NavigationLog Page="PublicIframe" Value={inputs.Title} />
     <InternalBrowser_Session {...inputs} />
   </Layout>
 ))

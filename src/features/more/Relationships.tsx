@@ -104,9 +104,7 @@ export default screen(Inputs, Relationships, page => {
   return (
     <Layout
       OnSyncComplete={() => page.readSources()}
-      header={
-        <Header title={say('Vantagens e marcas', 'Benefits and brands')} start={<MenuIconBack LogPage={Page} BackEvent={page.Back} />} />
-      }>
+      header={<Header title={say('Vantagens e marcas', 'Benefits and brands')} start={<MenuIconBack BackEvent={page.Back} />} />}>
       <NavigationLog Page={Page} />
       <div class={css.tabs}>
         <Tabs

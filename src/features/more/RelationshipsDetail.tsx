@@ -7,8 +7,6 @@ import { MoreScreen } from './flow'
 import { GetRelationshipshipById } from './queries'
 import { StoredPage } from './StoredPage'
 
-const Page = 'RelationshipsDetail'
-
 const Inputs = record({ RelationshipId: long(), IsFromHome: boolean() })
 
 /** One advantage or one brand. */
@@ -33,8 +31,8 @@ export default screen(Inputs, RelationshipsDetail, ({ GetRelationshipshipById: {
   const row = answer[0]?.LocalRelationship
   return (
     <Layout>
-      <NavigationLog Page={Page} />
-      <Story picture={row?.ImagePath} LogPage={Page} BackEvent={Back}>
+      <NavigationLog Page="RelationshipsDetail" />
+      <Story picture={row?.ImagePath} BackEvent={Back}>
         {row && (
           <>
             <StoryTitle label={row.Label} title={row.Title} lead={row.Subtitle} />

@@ -7,15 +7,13 @@ import { record, say, screen, Source } from '../../runtime'
 import { LoadingFailed } from '../../ui/states'
 import { MoreScreen } from './flow'
 
-const Page = 'UserChallenges'
-
 class UserChallenges extends MoreScreen {
   GetAccountMDM = new Source(this, GetAccountMDM.outputs(), () => GetAccountMDM())
 }
 
 export default screen(record({}), UserChallenges, page => (
-  <Layout header={<HeaderMenuIcon title={say('Desafios', 'Challenges')} LogPage={Page} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<HeaderMenuIcon title={say('Desafios', 'Challenges')} />}>
+    <NavigationLog Page="UserChallenges" />
     {page.GetAccountMDM.status === 'failed' ? (
       <LoadingFailed of={page.GetAccountMDM} />
     ) : (

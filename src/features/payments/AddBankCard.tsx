@@ -154,7 +154,7 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
 }
 
 export const addBankCard = (page: AddBankCard<any>) => (
-  <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack BackEvent={page.BackEvent} />} />}>
+  <Layout header={<Header title={say('Adicionar cartão', 'Add card')} start={<MenuIconBack LogAction="" BackEvent={page.BackEvent} />} />}>
     <NavigationLog Page={Page} />
     {page.GetAdyenForm.status === 'failed' ? (
       <LoadingFailed of={page.GetAdyenForm} />

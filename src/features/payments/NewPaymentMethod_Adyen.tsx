@@ -48,6 +48,7 @@ class NewPaymentMethod_Adyen extends AddBankCard<Of<typeof Inputs>> {
   }
 
   BackEvent() {
+    Log({ Action: 'go back' })
     return this.back()
   }
 

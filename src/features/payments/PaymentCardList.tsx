@@ -375,7 +375,7 @@ export default screen(Inputs, PaymentCardList, page => {
             IsEditState ? (
               <MenuIconBack BackEvent={page.StopEditing} />
             ) : (
-              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon LogPage={Page} />
+              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon />
             )
           }
           end={

@@ -1,5 +1,5 @@
 import { BrandFilter } from '../../app/frames/BrandFilter'
-import { MenuIconBack } from '../../app/frames/headerIcons'
+import { MenuIcon } from '../../app/frames/headerIcons'
 import type { LocalInsignia } from '../../localdb/entities'
 import { sql } from '../../localdb/query'
 import { execute } from '../../localdb/write'
@@ -18,10 +18,6 @@ class TransactionsFilter extends PurchaseScreen {
   MinTransactionDate = addDays(today(), -recentDays)
   GetLocalInsigniasWithTransactions = new Source(this, [], () => GetLocalInsigniasWithTransactions(this.MinTransactionDate))
 
-  OnReady() {
-    this.onBack(this.OnBackEvent)
-  }
-
   SwitchCheckInsignia({ Name }: Of<typeof LocalInsignia>) {
     Log({ Action: 'select brand', Value: Name })
   }
@@ -29,11 +25,6 @@ class TransactionsFilter extends PurchaseScreen {
   async Show(chosen: Long[]) {
     await execute(sql`update LocalInsignia set TransactionsFilter = Id in ${chosen}`)
     showFromTop('Transactions')
-    await this.OnBackEvent()
-  }
-
-  async OnBackEvent() {
-    Log({ Action: 'close' })
     await this.back()
   }
 }
@@ -48,7 +39,7 @@ const nothing = () => (
 
 export default screen(record({}), TransactionsFilter, page => (
   <BrandFilter
-    start={<MenuIconBack BackEvent={page.OnBackEvent} />}
+    start={<MenuIcon LogAction="close" />}
     question={say('De que marcas quer ver compras?', 'Which brands’ purchases do you want to see?')}
     hint={say('As marcas em que comprou nos últimos 30\u00A0dias.', 'The brands you bought at in the last 30\u00A0days.')}
     brands={page.GetLocalInsigniasWithTransactions}

@@ -139,7 +139,7 @@ const head = (page: ChristmasMission) => (
       </svg>
       <Header
         title={say('Missão de Natal', 'Christmas mission')}
-        start={<MenuIconBack BackEvent={page.BackClick_Android} />}
+        start={<MenuIconBack LogAction="" BackEvent={page.BackClick_Android} />}
         end={
           <IconButton label={say('Termos e condições', 'Terms and conditions')} onClick={page.GoTo_TermsAndContitions}>
             <DocumentIcon />

@@ -128,10 +128,7 @@ function code(page: BrevantaLabsHome) {
 export default screen(Inputs, BrevantaLabsHome, page => {
   const { StoreMessage, IsBlocked } = page.GetQRCode.answer
   return (
-    <Layout
-      IsGroundSoft
-      OnResume={page.Renew}
-      header={<Header title="Brevanta Labs" start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
+    <Layout IsGroundSoft OnResume={page.Renew} header={<Header title="Brevanta Labs" start={<MenuIconBack BackEvent={page.GoBack} />} />}>
       <NavigationLog Page={Page} />
       <div class={css.page}>
         <section class={css.pass} data-theme="light">

@@ -118,7 +118,7 @@ const skeleton = (
 
 export default screen(Inputs, BrevantaLabsSettings, page => (
   <Layout
-    header={<HeaderMenuIcon title="Brevanta Labs" LogPage={Page} />}
+    header={<HeaderMenuIcon title="Brevanta Labs" />}
     footer={
       <Foot>
         <Button disabled={!page.IsReadyToGo} onClick={page.Button_Avancar}>

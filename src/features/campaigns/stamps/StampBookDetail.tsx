@@ -333,7 +333,7 @@ export default screen(Inputs, StampBookDetail, page => (
     header={
       <Header
         title={say(page.Book.CampaignName, page.Book.CampaignName_EN) || say('Selos', 'Stamps')}
-        start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />}
+        start={<MenuIconBack BackEvent={page.GoBack} />}
         end={
           page.IsLoyaltyCampaign &&
           page.Book.Conditions.trim() !== '' && (

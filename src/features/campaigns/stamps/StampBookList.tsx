@@ -120,10 +120,7 @@ function books(page: StampBookList, all: StampBook[]) {
 }
 
 export default screen(Inputs, StampBookList, page => (
-  <Layout
-    OnSyncComplete={page.SyncEnded}
-    OnSyncError={page.SyncEnded}
-    header={<HeaderMenuIcon title={say('Selos', 'Stamps')} LogPage={Page} />}>
+  <Layout OnSyncComplete={page.SyncEnded} OnSyncError={page.SyncEnded} header={<HeaderMenuIcon title={say('Selos', 'Stamps')} />}>
     <NavigationLog Page={Page} />
     {whenRead(page.GetLocalStampBooks, skeleton, rows =>
       rows.length

@@ -12,10 +12,7 @@ import css from './ProductExperimentation.module.css'
 
 export const header = (page: TrialScreen) =>
   !page.ShowTutorialInfo && (
-    <Header
-      title={say('Experimente e ganhe', 'Try and win')}
-      start={<MenuIconBack LogPage="ProductExperimentation" BackEvent={page.OnBackClickAndroid} />}
-    />
+    <Header title={say('Experimente e ganhe', 'Try and win')} start={<MenuIconBack BackEvent={page.OnBackClickAndroid} />} />
   )
 
 export const tutorial = (page: TrialScreen, isAsked = true) => (

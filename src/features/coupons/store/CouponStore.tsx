@@ -8,7 +8,6 @@ import { CouponStore_Coupons, PointsCoin } from '../../../blocks/CouponStore_Cou
 import { Popup_5Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/couponStore'
 import { CouponStore_PrizeRec } from '../../../contracts/records/Velmora_CouponStore_CS'
-import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
 import { onResume } from '../../../platform/shell'
 import {
@@ -289,7 +288,6 @@ export default screen(Inputs, CouponStore, page => {
       IsGroundSoft
       header={<Header title={say('Loja de cupões', 'Coupon store')} start={<MenuIcon />} />}
       footer={page.Chosen.length > 0 && till(page)}>
-      <NavigationLog Page="CouponStore" />
       {whenRead(page.GetPointsAndStoreCoupons, skeleton, () => (
         <>
           {front(page)}

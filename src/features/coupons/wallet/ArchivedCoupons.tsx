@@ -23,8 +23,6 @@ import { CouponScreen } from '../flow'
 import css from './ArchivedCoupons.module.css'
 import { GetCouponsDiscarded } from './queries'
 
-const Page = 'ArchivedCoupons'
-
 type ArchivedCoupon = Awaited<ReturnType<typeof GetCouponsDiscarded>>[number]
 
 /** One brand has the app's own picture in both themes. */
@@ -168,7 +166,7 @@ export default screen(Inputs, ArchivedCoupons, page => (
     header={
       <Header
         title={say('Arquivo', 'Archive')}
-        start={<MenuIconBack LogPage={Page} LogAction="close" BackEvent={page.BackOnClick} />}
+        start={<MenuIconBack LogAction="close" BackEvent={page.BackOnClick} />}
         end={
           page.GetCouponsDiscarded.answer.length > 0 && (
             <IconButton
@@ -180,7 +178,7 @@ export default screen(Inputs, ArchivedCoupons, page => (
         }
       />
     }>
-    <NavigationLog Page={Page} />
+    <NavigationLog Page="ArchivedCoupons" />
     {!CheckConnection() && (
       <div class={css.offline}>
         <NetworkStatusMessage />

@@ -71,9 +71,7 @@ export const gamePage = (game: GameScreen<any>, { Frame = Layout, title, call, L
           ...(!isTextLight(game.Look) && darkButtons),
           ...(picture && { background: `${veil}${ground} url(${JSON.stringify(picture)}) center / cover no-repeat` }),
         }}>
-        {header ?? (
-          <Header title={title} start={<MenuIconBack LogPage={game.LogPage} LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />
-        )}
+        {header ?? <Header title={title} start={<MenuIconBack LogValue={LogValue} BackEvent={game.GoBack} />} end={end} />}
         <div role="status">
           <Call>{game.IsUnclaimed ? say('O prémio está guardado', 'Your prize is safe') : call}</Call>
         </div>

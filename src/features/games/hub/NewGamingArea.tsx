@@ -8,8 +8,6 @@ import css from './NewGamingArea.module.css'
 import { NewGamingArea_Active } from './NewGamingArea_Active'
 import { NewGamingArea_History } from './NewGamingArea_History'
 
-const Page = 'NewGamingArea'
-
 const Inputs = record({ IsFromDeepLink: boolean(), IsFromHomepage: boolean() })
 
 class NewGamingArea extends Screen<Of<typeof Inputs>> {
@@ -27,8 +25,8 @@ class NewGamingArea extends Screen<Of<typeof Inputs>> {
 }
 
 export default screen(Inputs, NewGamingArea, page => (
-  <Layout_Headerless header={<Header title={say('Jogos', 'Games')} start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
-    <NavigationLog Page={Page} />
+  <Layout_Headerless header={<Header title={say('Jogos', 'Games')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+    <NavigationLog Page="NewGamingArea" />
     <div class={css.hub}>
       <NewGamingArea_Active />
       <NewGamingArea_History DeviceIsPT={isPortuguese()} />

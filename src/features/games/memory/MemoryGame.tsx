@@ -534,7 +534,7 @@ export default screen(Inputs, MemoryGame, game => {
       <ColourGround
         class={css.page}
         style={{ '--ground': ground, '--light': light, '--board': dark, '--ink': '#1B2C42', ...(ground === '#F0D272' && darkButtons) }}>
-        <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack BackEvent={game.GoBack} />} />
+        <Header title={say('Jogo da Memória', 'Memory game')} start={<MenuIconBack LogAction="" BackEvent={game.GoBack} />} />
         <img class={css.flags} src="/art/games/memory-flags.svg" alt="" />
         <div class={css.tally}>
           <p>

@@ -90,7 +90,7 @@ export default screen(Inputs, ScratchCard_GamePlay, card =>
     header: (
       <Header
         title={card.Campaign?.Name ?? (card.HasFailed ? say('Raspadinha', 'Scratch card') : '')}
-        start={<MenuIconBack BackEvent={card.OnBack} />}
+        start={<MenuIconBack LogAction="" BackEvent={card.OnBack} />}
       />
     ),
     call: callOf(card, say('Raspe e descubra', 'Scratch and see')),

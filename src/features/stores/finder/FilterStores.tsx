@@ -34,7 +34,7 @@ class FilterStores extends StoreScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, FilterStores, page => (
   <BrandFilter
-    start={<MenuIcon LogPage={Page} />}
+    start={<MenuIcon />}
     question={say('De que marcas quer ver lojas?', 'Which brands’ stores do you want to see?')}
     brands={page.GetLocalInsignias}
     isTicked={brand => brand.StoresFilter && !page.inputs.EmptyFilters}

@@ -391,7 +391,7 @@ export default screen(Inputs, Stores, page => (
     header={
       <Header
         title={say('Lojas', 'Stores')}
-        start={<MenuIcon LogPage={Page} />}
+        start={<MenuIcon />}
         end={
           <IconButton label={say('Escolher marcas', 'Choose brands')} onClick={() => page.go('FilterStores')}>
             <FilterIcon />

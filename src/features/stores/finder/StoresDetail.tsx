@@ -113,7 +113,7 @@ export default screen(Inputs, StoresDetail, page => {
   return (
     <Layout
       OnSyncComplete={page.GetLocalStoreByStoreId.again}
-      header={<Header title={say('Loja', 'Store')} start={<MenuIcon LogPage={Page} />} />}
+      header={<Header title={say('Loja', 'Store')} start={<MenuIcon />} />}
       footer={
         found && (
           <Foot>

@@ -114,7 +114,7 @@ export default screen(Inputs, LicensePlateList, page => (
     header={
       <Header
         title={say('Matrículas', 'Number plates')}
-        start={<MenuIconBack LogPage={Page} BackEvent={page.OnAndroidBack} />}
+        start={<MenuIconBack BackEvent={page.OnAndroidBack} />}
         end={
           page.CustomerPlatesList.length > 0 && (
             <Button look="plain" onClick={page.OnClickChangeEditState}>

@@ -90,7 +90,6 @@ class ParkingLotHomePage extends ParkingScreen<Of<typeof Inputs>> {
   }
 
   OnAndroidBack() {
-    Log({ Action: 'go back' })
     return this.backTo(originOf(this.inputs) ?? 'More')
   }
 }

@@ -135,7 +135,7 @@ const skeleton = (
 )
 
 export default screen(Inputs, ParkingLotTimer, page => (
-  <Layout OnResume={page.OnResume} header={<HeaderMenuIcon title={say('Estacionado agora', 'Parked now')} LogPage={Page} />}>
+  <Layout OnResume={page.OnResume} header={<HeaderMenuIcon title={say('Estacionado agora', 'Parked now')} />}>
     {page.GetParkAccesses.isReady && <NavigationLog Page={Page} Value={page.GetParkAccesses.answer[0]?.TicketId ?? 'no active parking'} />}
     {whenRead(page.GetParkAccesses, skeleton, cars =>
       cars.length ? (

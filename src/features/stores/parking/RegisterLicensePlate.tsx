@@ -15,8 +15,6 @@ import { ParkingScreen } from '../flow'
 import { InputControl } from './cars'
 import css from './RegisterLicensePlate.module.css'
 
-const Page = 'RegisterLicensePlate'
-
 const Inputs = record({ HasPlates: boolean() })
 
 class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
@@ -69,7 +67,7 @@ class RegisterLicensePlate extends ParkingScreen<Of<typeof Inputs>> {
 
 export default screen(Inputs, RegisterLicensePlate, page => (
   <Layout
-    header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} LogPage={Page} />}
+    header={<HeaderMenuIcon title={say('Nova matrícula', 'New plate')} />}
     footer={
       <Foot>
         <Button type="submit" form="new" disabled={!page.IsWhole}>
@@ -77,7 +75,7 @@ export default screen(Inputs, RegisterLicensePlate, page => (
         </Button>
       </Foot>
     }>
-    <NavigationLog Page={Page} />
+    <NavigationLog Page="RegisterLicensePlate" />
     <form id="new" class={css.page} onSubmit={page.Save}>
       <div class={css.scene}>
         <Vehicle colour="#E5484D">

@@ -346,7 +346,7 @@ export const queuesPage = (page: TurnTicket_List, more?: ComponentChildren) => (
     header={
       <Header
         title={say('Senhas', 'Queue tickets')}
-        start={<MenuIconBack LogPage={Page} BackEvent={page.OnBackClickAndroid} />}
+        start={<MenuIconBack BackEvent={page.OnBackClickAndroid} />}
         end={page.UserName && <UserAvatar name={page.UserName} />}
       />
     }>

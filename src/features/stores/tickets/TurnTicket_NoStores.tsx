@@ -6,14 +6,12 @@ import { Button } from '../../../ui/Button'
 import { EmptyState } from '../../../ui/states'
 import { TurnTicketScreen } from '../flow'
 
-const Page = 'TurnTicket_NoStores'
-
 class TurnTicket_NoStores extends TurnTicketScreen {}
 
 /** Nobody takes a queue ticket from another country, or an hour away. */
 export default screen(record({}), TurnTicket_NoStores, page => (
-  <Layout header={<HeaderMenuIcon title={say('Senhas', 'Queue tickets')} LogPage={Page} />}>
-    <NavigationLog Page={Page} />
+  <Layout header={<HeaderMenuIcon title={say('Senhas', 'Queue tickets')} />}>
+    <NavigationLog Page="TurnTicket_NoStores" />
     <EmptyState
       picture="/art/queues/ticket.svg"
       title={say('Não há lojas por perto', 'There are no stores nearby')}

@@ -15,8 +15,6 @@ import { GetLocalTurnTickets, type OwnTicket } from './queries'
 import css from './TurnTicket_Ticket.module.css'
 import { numberOf, serviceOf, tolerance, turnOf } from './turns'
 
-const Page = 'TurnTicket_Ticket'
-
 const Inputs = record({
   /** Without it, the newest ticket. */
   TicketId: long(),
@@ -141,8 +139,8 @@ export default screen(Inputs, TurnTicket_Ticket, page => (
   <Layout
     IsGroundSoft
     OnResume={page.Follow}
-    header={<Header title={say('A sua senha', 'Your ticket')} start={<MenuIconBack LogPage={Page} BackEvent={page.GoBack} />} />}>
-    <NavigationLog Page={Page} />
+    header={<Header title={say('A sua senha', 'Your ticket')} start={<MenuIconBack BackEvent={page.GoBack} />} />}>
+    <NavigationLog Page="TurnTicket_Ticket" />
     {whenRead(page.GetLocalTurnTicket, skeleton, ([own]) => (own ? ticket(page, own) : none(page)))}
   </Layout>
 ))
