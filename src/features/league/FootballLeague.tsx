@@ -167,11 +167,7 @@ class FootballLeague extends LeagueScreen<Of<typeof Inputs>> {
 
   async BackClick_Android() {
     Log({ Functionality: 'FixturesCalendar', Action: 'go back' })
-    await this.Leave()
-  }
-
-  Leave() {
-    return this.backTo(originOf(this.inputs) ?? 'More')
+    await this.backTo(originOf(this.inputs) ?? 'More')
   }
 }
 
@@ -381,8 +377,8 @@ export default screen(Inputs, FootballLeague, page =>
   ) : (
     <LeaguePage
       title={say('Liga de futebol', 'Football league')}
-      OnBack={page.Leave}
-      LogFunctionality="FixturesCalendar"
+      OnBack={page.BackClick_Android}
+      LogAction=""
       top={strips(page)}
       end={
         <span class={css.tickets} data-new={League.Show_NewTicketsWarning || undefined}>

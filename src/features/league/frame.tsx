@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Popup_3Sections } from '../../blocks/Popup'
-import { MenuIconBack } from '../../app/frames/headerIcons'
+import { MenuIconBack, type Log } from '../../app/frames/headerIcons'
 import { Layout_Blank } from '../../app/frames/blank'
 import type { LayoutProps } from '../../app/frames/layouts'
 import { say } from '../../runtime'
@@ -15,12 +15,12 @@ const Pitch = () => (
   </svg>
 )
 
-interface LeaguePageProps extends Pick<LayoutProps, 'OnResume'> {
+type HeaderLog = Pick<Log, 'LogAction' | 'LogFunctionality'>
+
+interface LeaguePageProps extends Pick<LayoutProps, 'OnResume'>, HeaderLog {
   title: string
   /** Without it there is no way back: a purchase has ended. */
   OnBack?(): unknown
-  /** What the way back is called in the log. */
-  LogFunctionality?: string
   /** In the header, at its end. */
   end?: ComponentChildren
   /** Stands on the pitch, below the header. */
@@ -31,14 +31,8 @@ interface LeaguePageProps extends Pick<LayoutProps, 'OnResume'> {
   sheets?: ComponentChildren
 }
 
-const head = ({ title, OnBack, LogFunctionality, end }: Pick<LeaguePageProps, 'title' | 'OnBack' | 'LogFunctionality' | 'end'>) =>
-  OnBack && (
-    <Header
-      title={title}
-      start={<MenuIconBack LogPage="FootballLeague" LogFunctionality={LogFunctionality} BackEvent={OnBack} />}
-      end={end}
-    />
-  )
+const head = ({ title, OnBack, end, ...log }: Pick<LeaguePageProps, 'title' | 'OnBack' | 'end' | keyof HeaderLog>) =>
+  OnBack && <Header title={title} start={<MenuIconBack LogPage="FootballLeague" {...log} BackEvent={OnBack} />} end={end} />
 
 export const LeaguePage = ({ top, children, footer, sheets, OnResume, ...header }: LeaguePageProps) => (
   <Layout_Blank footer={footer} OnResume={OnResume}>

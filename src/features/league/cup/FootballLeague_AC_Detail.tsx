@@ -108,12 +108,8 @@ class FootballLeague_AC_Detail extends MatchScreen<Of<typeof Inputs>> {
     })
   }
 
-  async BackClick_Android() {
+  BackClick_Android() {
     Log({ Functionality: 'Arvanza_ChooseTeam', Action: 'go back' })
-    await this.Leave()
-  }
-
-  Leave() {
     const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
     return IsFromDeepLink
       ? this.backTo('HomePage')
@@ -216,8 +212,8 @@ export default screen(Inputs, FootballLeague_AC_Detail, page => {
   return (
     <LeaguePage
       title="Arvanza CUP"
-      OnBack={page.Leave}
-      LogFunctionality="Arvanza_ChooseTeam"
+      OnBack={page.BackClick_Android}
+      LogAction=""
       end={<Trophy class={css.trophy} />}
       sheets={popups(page)}
       top={

@@ -205,8 +205,8 @@ export default screen(Inputs, FootballLeague_AC_Detail_Select_SEATS, page => {
   return (
     <LeaguePage
       title={page.Get_CupGameTeam.answer.CupGameTeam.CupGames.Label || 'Arvanza CUP'}
-      OnBack={page.ToFirstStep}
-      LogFunctionality="FixturesCalendar"
+      OnBack={page.BackClick_Android}
+      LogAction=""
       top={map(page)}
       footer={
         Sectors.length > 0 && (

@@ -128,8 +128,8 @@ export default screen(Inputs, FootballLeague_Vouchers, page => {
   return (
     <LeaguePage
       title={say('Vouchers e bilhetes', 'Vouchers and tickets')}
-      LogFunctionality="MyProfile"
-      OnBack={page.ToMatches}
+      OnBack={page.BackClick_Android}
+      LogAction=""
       OnResume={GetVouchersAndTickets.catchUp}
       top={
         <div class={css.tabs}>

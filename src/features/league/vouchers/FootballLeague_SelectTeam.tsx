@@ -89,12 +89,8 @@ class FootballLeague_SelectTeam extends MatchScreen<Of<typeof Inputs>> {
 
   async BackClick() {
     Log({ Functionality: 'TicketTeamSelection', Action: 'go back' })
-    await this.Leave()
-  }
-
-  Leave() {
     const { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage } = this.inputs
-    return this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
+    await this.backTo('FootballLeague', { CompetitionId, MatchWeekId, IsFromDeepLink, IsFromHomepage })
   }
 }
 
@@ -118,8 +114,8 @@ export default screen(Inputs, FootballLeague_SelectTeam, page => {
   return (
     <LeagueNight
       title={say('Escolha a equipa', 'Choose your team')}
-      OnBack={page.Leave}
-      LogFunctionality="TicketTeamSelection"
+      OnBack={page.BackClick}
+      LogAction=""
       footer={
         GetFixtureByID.isReady && (
           <Foot>
