@@ -3,7 +3,7 @@ import { CupGamesBlackListRec } from '../../src/contracts/records/SoccerLeague_C
 import { answer } from '../runtime/answer'
 import { qrCode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
-import { fixture, gameOf, limitOf, secondsLeft, takesInvoice } from './league'
+import { fixture, gameOf, limitOf, secondsLeft } from './league'
 import {
   cartOf,
   cupGameOf,
@@ -110,9 +110,9 @@ answer(Checkout.EmptyCart, ({ GameId, DeviceId }, { account }) => {
   return {}
 })
 
-answer(server.PayTickets, ({ GameId, EletronicInvoiceEmail, ...confirmed }, caller) => {
+answer(server.PayTickets, ({ GameId, ...confirmed }, caller) => {
   const game = cupGameOf(GameId)
-  return game && takesInvoice(caller.account, EletronicInvoiceEmail) ? payCart(caller, game, confirmed) : {}
+  return game ? payCart(caller, game, confirmed) : {}
 })
 
 answer(server.GetTicketsByGameId, ({ CupGameId }, { account }) => ({

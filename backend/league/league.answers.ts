@@ -3,20 +3,7 @@ import { BL_TicketsInfoRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { answer } from '../runtime/answer'
 import { barcode } from '../runtime/barcode'
 import type { Account } from '../runtime/cardholder'
-import {
-  canBuyAsMember,
-  fixture,
-  leagueOf,
-  limitOf,
-  matchOf,
-  pay,
-  release,
-  reservationOf,
-  reserve,
-  takenBy,
-  takesInvoice,
-  voucherOf,
-} from './league'
+import { canBuyAsMember, fixture, leagueOf, limitOf, matchOf, pay, release, reservationOf, reserve, takenBy, voucherOf } from './league'
 import { cupOf } from './cup'
 import { setPreference } from '../account/preferences'
 import { clubMembers, competitionsIn, currentWeek, games, isCup, weeksOf } from './league.content'
@@ -84,9 +71,9 @@ answer(server.ReserveVouchers, ({ GameId, DeviceId, ...wish }, { account }) => {
   return game ? reserve(account, game, DeviceId, wish) : { IsOutOfStock: true }
 })
 
-answer(server.PayVouchers, ({ GameId, EletronicInvoiceEmail, ...confirmed }, caller) => {
+answer(server.PayVouchers, ({ GameId, ...confirmed }, caller) => {
   const game = matchOf(GameId)
-  return game && takesInvoice(caller.account, EletronicInvoiceEmail) ? pay(caller, game, confirmed) : {}
+  return game ? pay(caller, game, confirmed) : {}
 })
 
 answer(server.ActivateElectronicInvoice, (_, { account }) => {

@@ -2,7 +2,6 @@ import { randomInt, randomUUID } from 'node:crypto'
 import { ReservationRec, VoucherListRec } from '../../src/contracts/records/SoccerLeague_BL'
 import { addMinutes, now, type Moment } from '../../src/runtime/dates'
 import { sum } from '../../src/runtime/numbers'
-import { preferencesOf } from '../account/preferences'
 import { roundPart } from '../runtime/accountPart'
 import type { Account } from '../runtime/cardholder'
 import { payOthers } from '../payments/payments'
@@ -125,9 +124,6 @@ export function reserve(account: Account, game: Game, DeviceId: string, wish: Wi
     IsNotTogether: count === wished && count > 2 && game.isTicket,
   }
 }
-
-/** The league's invoice is always an electronic one. Whoever was told where it goes has agreed, whatever another phone has set since. */
-export const takesInvoice = (account: Account, email: string) => email !== '' || preferencesOf(account).IsElectronicInvoiceOn
 
 /** What was confirmed is paid, or nothing. */
 export function pay(caller: Caller, game: Game, { DeviceId, Amount }: { DeviceId: string; Amount: number }) {

@@ -41,7 +41,7 @@ export const Checkout = {
   EmptyCart: serverAction(checkout, 'EmptyCart', game, {}),
 }
 /** Pays what is in the phone's cart, if that is still the sum that was confirmed. */
-export const PayTickets = doneOnce(serverAction(checkout, 'PayTickets', { ...game, Amount: decimal(), EletronicInvoiceEmail: text() },
+export const PayTickets = doneOnce(serverAction(checkout, 'PayTickets', { ...game, Amount: decimal() },
   { Success: boolean(), IsExpired: boolean(), TicketList: list(TicketListRec) }))
 
 export const GetTicketsByGameId = dataAction(`${flow}/FootballLeague_TicketsDetail`, 'GetTicketsByGameId', { CupGameId: long() },

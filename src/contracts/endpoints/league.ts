@@ -75,8 +75,8 @@ export const ReserveVouchers = doneOnce(serverAction(flow, 'ReserveVouchers',
   IsNotTogether: boolean(),
 }))
 
-/** Pays what this phone holds for the game, if that is still the sum that was confirmed. The invoice goes where the cardholder was told. */
-export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game, Amount: decimal(), EletronicInvoiceEmail: text() }, {
+/** Pays what this phone holds for the game, if that is still the sum that was confirmed. */
+export const PayVouchers = doneOnce(serverAction(flow, 'PayVouchers', { ...game, Amount: decimal() }, {
   Success: boolean(),
   /** What was confirmed is no longer held: nothing was charged. */
   IsExpired: boolean(),

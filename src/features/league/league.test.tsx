@@ -103,7 +103,6 @@ test.each([
 })
 
 test('only what is held in time is paid, from a card that pays, and nobody else can let it go', async () => {
-  await server.ActivateElectronicInvoice()
   expect(await pay(153)).toMatchObject({ Success: false, IsExpired: true })
   await reserve(153, 2)
   const mine = transport.send
@@ -119,13 +118,6 @@ test('only what is held in time is paid, from a card that pays, and nobody else 
   expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3 })
   expect((await pay(153)).VoucherList).toHaveLength(2)
   expect(await stateOf(153)).toMatchObject({ VouchersBoughtReserved: 3, NumberOfVouchersReservedToDeviceId: 0 })
-})
-
-test('whoever was told where the invoice goes pays, though another phone has turned it off', async () => {
-  await reserve(153, 2)
-  const isPaid = async (EletronicInvoiceEmail: string) =>
-    (await server.PayVouchers({ ...phone, GameId: 153, Amount: 24, EletronicInvoiceEmail }, once())).Success
-  expect([await isPaid(''), await isPaid('marta@velmora.example')]).toEqual([false, true])
 })
 
 test('a member has one place of their own on all their phones, and the last places aren’t sold out for whoever holds them', async () => {

@@ -5,7 +5,6 @@ import { phoneOf } from '../../../../backend/server'
 import { state } from '../../../../backend/runtime/state'
 import { letIn } from '../../../../tests/area'
 import { Checkout, GetCupFixtureByID, GetTicketsFromSector, PayTickets, PutInCart } from '../../../contracts/endpoints/cup'
-import { ActivateElectronicInvoice } from '../../../contracts/endpoints/league'
 import { isDocumentNumber, isHolderName } from '../../../contracts/identityNumber'
 import { BL_CupGameTicketRec } from '../../../contracts/records/SoccerLeague_CS'
 import { transport } from '../../../runtime'
@@ -77,7 +76,6 @@ test.each([
 )
 
 test('each ticket has a holder with a document of their own, and whoever asks learns only of the numbers they typed', async () => {
-  await ActivateElectronicInvoice()
   await put(11, 2)
   expect((await GetTicketsFromSector({ GameId: game.GameId })).CupGameSector.find(({ Sector }) => Sector === 11)!.PlacesLeft).toBe(0)
   expect(await pay()).toMatchObject({ Success: false, IsExpired: false })
@@ -102,7 +100,6 @@ test('each ticket has a holder with a document of their own, and whoever asks le
 })
 
 test('only what is in the cart can be confirmed: neither a holder nor a sum of before', async () => {
-  await ActivateElectronicInvoice()
   await put(1, 2)
   const before = await Checkout.GetFixtures(game)
   const [first, second] = before.CupGameTicketList.map((row, at) => ({ ...row, Name: [rui, ana][at]![0], CC: [rui, ana][at]![1] }))
@@ -116,7 +113,6 @@ test('only what is in the cart can be confirmed: neither a holder nor a sum of b
 })
 
 test('a cart that ran out is empty, its places are free, and nobody takes a ticket out of another’s', async () => {
-  await ActivateElectronicInvoice()
   await put(11, 2)
   const [first] = (await Checkout.GetFixtures(game)).CupGameTicketList
   const mine = transport.send

@@ -21,7 +21,7 @@ interface Purchase {
 export abstract class PayingScreen<I extends Purchase, O extends { Success: boolean; IsExpired: boolean }> extends MatchScreen<I> {
   abstract get Match(): Fixture
   /** The step that pays. */
-  abstract get Payment(): Step<{ EletronicInvoiceEmail: string }, O, { GameId: Long; Match: string; Amount: number }>
+  abstract get Payment(): Step<{}, O, { GameId: Long; Match: string; Amount: number }>
   abstract get PaymentCalls(): typeof FootballLeaguePayment.FootballLeague_Detail
   /** With them the card form brings the cardholder back. */
   abstract get CardFormInputs(): InputsOf<'NewPaymentMethod_Adyen'>
@@ -103,8 +103,7 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
 
   Pay() {
     return this.busy(async () => {
-      const { Amount, EletronicInvoiceEmail, MatchName: Match } = this
-      const outcome = await once(this.Payment, { ...this.Game, Amount, EletronicInvoiceEmail, Match }, ({ IsExpired }) => {
+      const outcome = await once(this.Payment, { ...this.Game, Amount: this.Amount, Match: this.MatchName }, ({ IsExpired }) => {
         this.Open = undefined
         if (!IsExpired) return this.PaymentRefused()
         this.Popup = 'VouchersExpired'
