@@ -39,6 +39,7 @@ import { readPurchase } from './scanning'
 // Calls that the back end answers to whoever makes them.
 export {
   checkNIF,
+  GET_ChangeSplash,
   GetRequestDomain,
   MeaWallet_LogNFCErrors,
   RemoveOrAddPoints,

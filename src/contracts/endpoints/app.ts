@@ -1,4 +1,4 @@
-import { forAnyone, givesWay, onOneBar, serverAction, untilAnswered, withFreshPin, withoutPin } from '../../runtime/endpoint'
+import { forAnyone, onOneBar, serverAction, untilAnswered, withFreshPin, withoutPin } from '../../runtime/endpoint'
 import { boolean, date, dateTime, decimal, integer, long, text } from '../../runtime/record'
 
 /** A Portuguese tax number is valid when `pValid` is 0. */
@@ -6,8 +6,8 @@ export const checkNIF = serverAction('Velmora', 'checkNIF', { pNIF: text() }, { 
 
 export const DateTime_UTC2Local_Server = forAnyone(serverAction('Velmora', 'DateTime_UTC2Local_Server', {}, { DateTime: dateTime() }))
 
-/** The first and last day on which the app starts with the food festival's picture. */
-export const GET_ChangeSplash = forAnyone(givesWay(serverAction('Velmora', 'GET_ChangeSplash', {}, { StartDate: date(), EndDate: date() })))
+/** The first and last day of another splash picture. */
+export const GET_ChangeSplash = forAnyone(serverAction('Velmora', 'GET_ChangeSplash', {}, { StartDate: date(), EndDate: date() }))
 
 export const Get_Lirra_FaleConnoscoURL = forAnyone(serverAction('Velmora', 'Get_Lirra_FaleConnoscoURL', { IsDarkMode: boolean() }, { Value: text() }))
 

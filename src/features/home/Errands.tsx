@@ -1,6 +1,6 @@
 import { UpdateDeviceSystemToken } from '../../app/session'
 import { GetUserAppEvents } from '../../contracts/endpoints/home'
-import { GET_ChangeSplash, Send_GeoLocationLM } from '../../contracts/endpoints/app'
+import { Send_GeoLocationLM } from '../../contracts/endpoints/app'
 import type { ApplicationEventDetailsRec } from '../../contracts/records/Velmora_Events_CS'
 import { GetLocalSettings, GetLocalUserInfo, Settings_Change } from '../../localdb/settings'
 import { trace } from '../../logging/messageLog'
@@ -8,13 +8,10 @@ import { keepData, keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
-import { Block, block, clientVariables, date, lineIsFree, type Of, record, Source } from '../../runtime'
+import { Block, block, lineIsFree, type Of, Source } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export type AppEvent = Of<typeof ApplicationEventDetailsRec>
-
-/** The days on which the app starts with the festival's picture: the page itself reads them, before anything else is there. */
-const Splash = clientVariables('Splash', record({ StartDate: date(), EndDate: date() }), 'phone')
 
 /** What the home page sees to once it stands. Nothing on it waits for any of this. */
 export const Errands = block(
@@ -29,11 +26,6 @@ export const Errands = block(
       setTimeout(() => {
         void lineIsFree().then(keepForOffline)
         void keepData()
-        // Where no answer comes, another visit asks.
-        void GET_ChangeSplash().then(
-          days => Object.assign(Splash, days),
-          () => {},
-        )
       }, 2000)
     }
 
