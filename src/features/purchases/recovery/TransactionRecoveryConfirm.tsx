@@ -4,7 +4,7 @@ import { follow, once, openOne } from '../../../app/steps/once'
 import { AddTransaction } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { boolean, formatDate, type Of, record, say, screen } from '../../../runtime'
+import { boolean, formatDate, type Of, record, say, screen, showFromTop } from '../../../runtime'
 import { RecoveryVouchers } from './recovery'
 import { SnackBar } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -103,6 +103,7 @@ class TransactionRecoveryConfirm extends PurchaseScreen<Of<typeof Inputs>> {
 
   async LeaveToTransaction() {
     this.ShowPopUpSuccess(false)
+    showFromTop('Transactions')
     await this.go('TransactionDetail', detailInputs(this.Added, this.inputs))
   }
 }

@@ -3,7 +3,7 @@ import { Layout } from '../../../app/frames/layouts'
 import { FindTransaction, ReceiptRec } from '../../../contracts/endpoints/purchases'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { addDays, CommunicationError, type Day, isNullDate, type Of, say, screen, showFromTop, Source, today } from '../../../runtime'
+import { addDays, CommunicationError, type Day, isNullDate, type Of, say, screen, Source, today } from '../../../runtime'
 import { applyMask, digits } from '../../../services/forms'
 import { failureText, GetMessage } from '../../../services/messages'
 import { TriggerOfflineDataSync } from '../../../sync/run'
@@ -53,8 +53,6 @@ class TransactionRecoverySearch extends PurchaseScreen<Of<typeof ReceiptRec>> {
 
   OnReady() {
     this.onBack(this.BackEvent)
-    // Whoever comes back to the list, from here or from the purchase that was found, sees the newest ones.
-    showFromTop('Transactions')
   }
 
   Input_ATNOnChange(input: HTMLInputElement) {
