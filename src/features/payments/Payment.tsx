@@ -79,10 +79,10 @@ class Payment extends Screen<Of<typeof Inputs>> {
   get Sale() {
     return this.GetPaymentInformation.answer.QRCodeComerciante_out
   }
-  /** Merchants write "23.40", "23,40 €", or "1.234,50". */
+  /** Merchants write "23.40", "23,40 €", or "1.234,50". What could be read in two ways, such as "1.234", is no price. */
   get Price() {
-    const digits = this.Sale.Sale.SaleAmount.replace(/[^\d.,-]/g, '').replace(/[.,](?=\d{3}(\D|$))/g, '')
-    return Number(digits.replace(',', '.'))
+    const amount = this.Sale.Sale.SaleAmount.replace(/[€\s]|[.,](?=.*[.,])/g, '')
+    return /^\d+([.,]\d\d?)?$/.test(amount) ? Number(amount.replace(',', '.')) : 0
   }
   /** Where its price can't be read there is none: nobody pays what the screen doesn't show. */
   get HasSale() {
@@ -214,8 +214,11 @@ function troubleOf(page: Payment) {
     }
   if (Outcome === 'gone' || (sale.isReady && !page.HasSale))
     return {
-      title: say('Este código já não é válido', 'This code is no longer valid'),
-      text: say('Peça um código novo ao comerciante. Não foi cobrado nada.', 'Ask the merchant for a new code. Nothing was charged.'),
+      title: say('Este código não serve para pagar', 'This code can’t be paid'),
+      text: say(
+        'Peça um código novo ao comerciante, ou pague de outra forma. Não foi cobrado nada.',
+        'Ask the merchant for a new code, or pay another way. Nothing was charged.',
+      ),
       way: leave,
     }
   if (!sale.isReady || auth.status === 'idle' || auth.status === 'fetching' || auth.answer.CanBrevantaPay) return
