@@ -147,7 +147,10 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
       void this.run(this.S2_DigitizedCardStateChangeListener)
       const { ErrorCode, ErrorMessage, Data, Value_id } = await CompleteDigitization(receipt, termsId, String(Date.now()), securityCode)
       this.CardId = Data.Data.Id || this.CardId
-      if (!Value_id && ErrorCode) return this.Fail('CompleteDigitization', ErrorMessage)
+      if (!Value_id && ErrorCode) {
+        await this.GiveUp()
+        return this.Fail('CompleteDigitization', ErrorMessage)
+      }
       // Some issuers want no code.
       if (!Data.Data.DigitizationAuthenticationMethods.length) return this.WaitForCard()
       if (!Value_id) {
@@ -214,6 +217,8 @@ class NewPaymentMethod_NFC extends PaymentScreen<Of<typeof Inputs>> {
   async GiveUp() {
     this.IsShowCodeScreen = false
     this.ErrorMessage = ''
+    // The wallet may have refused before there was a card.
+    if (!this.CardId) return
     const { Success, ErrorMessage } = await askWallet('deleteMeaCard', this.CardId)
     if (!Success) LogMeaError('DeleteMeaCard', ErrorMessage)
     this.CardId = ''
