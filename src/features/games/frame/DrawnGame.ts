@@ -24,7 +24,7 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
     return this.inputs.GamingCampaignId ?? 0
   }
 
-  /** What the phone knows, unless the back end says it. */
+  /** What the phone knows, until the back end has answered. */
   CheckCanPlay = new Source(this, true, async () => !this.Id || (await CheckCanPlay_ByGamingCampaignId(this.Id, this.Kind)).CanPlay)
   /** What was won before comes before another draw. */
   LastAward = new Source<unknown>(this, undefined, () => askEarlier(playOf(this.Server)))
@@ -52,8 +52,9 @@ export abstract class DrawnGame<I extends { GamingCampaignId?: Long } = {}> exte
     return this.GetGamingAwards.answer.GamingAwards.GamingAwardWinner
   }
   get HasPlays() {
-    const { UserCanPlay = this.CheckCanPlay.answer } = this.GetGamingCampaign.answer
-    return UserCanPlay && this.GetGamingAwards.answer.WithAwards
+    const { isReady, answer } = this.GetGamingAwards
+    const { UserCanPlay = isReady || this.CheckCanPlay.answer } = this.GetGamingCampaign.answer
+    return UserCanPlay && answer.WithAwards
   }
   get HasFailed() {
     return [this.LastAward, this.GetGamingCampaign, this.GetGamingAwards].some(({ status }) => status === 'failed')

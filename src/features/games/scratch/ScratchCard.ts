@@ -28,7 +28,7 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return 0
   }
 
-  /** What the phone knows, unless the back end says it: this campaign's row, or any where the card names none. */
+  /** What the phone knows, until the back end has answered: this campaign's row, or any where the card names none. */
   CheckCanPlay = new Source(this, true, async () =>
     (await CheckCanPlay_All_GamificationV2()).Out_CanPlayScratch.some(row => row.CanPlay && (!this.Id || row.GamingCampaignId === this.Id)),
   )
@@ -53,7 +53,8 @@ export abstract class ScratchCard<I = {}> extends PrizeGame<I> {
     return this.GetCampaignInfoAndWinnerAward.answer.GamingAwards.GamingAwardWinner
   }
   get HasPlays() {
-    const { HasOngoingCampaign, UserCanPlay = this.CheckCanPlay.answer } = this.GetCampaignInfoAndWinnerAward.answer
+    const { isReady, answer } = this.GetCampaignInfoAndWinnerAward
+    const { HasOngoingCampaign, UserCanPlay = isReady ? this.Award !== undefined : this.CheckCanPlay.answer } = answer
     return HasOngoingCampaign && UserCanPlay
   }
   get HasFailed() {
