@@ -5,7 +5,7 @@ import { Velmora } from './clientVariables'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
 import { givesWay, serverAction, transport, untilAnswered } from './endpoint'
-import { CommunicationError, InvalidSession, onUnhandled, OutdatedApp, PartLost } from './errors'
+import { CommunicationError, InvalidSession, onUnhandled, PartLost } from './errors'
 import { arriving } from './parts'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
 import { roundTo, sum } from './numbers'
@@ -214,7 +214,6 @@ test('nobody is stopped by what may fail, unless the session is over', async () 
   onUnhandled(error => seen.push(String(error)))
   class Offers extends Screen {
     Banner = new Source(this, '', () => Promise.reject(new PartLost('blocked')), { failsQuietly: true })
-    Ad = new Source(this, '', () => Promise.reject(new OutdatedApp('gone')), { failsQuietly: true })
     Coupons = new Source(this, '', () => Promise.reject(new InvalidSession('over')), { failsQuietly: true })
     override OnError(error: unknown) {
       seen.push('told')
@@ -224,7 +223,7 @@ test('nobody is stopped by what may fail, unless the session is over', async () 
   const { View } = screen(record({}), Offers, () => null)
   render(<View inputs={{}} />, root)
   await wait(5)
-  expect(seen).toEqual(['AppError: PartLost: blocked', 'AppError: OutdatedApp: gone', 'told', 'InvalidSession: over'])
+  expect(seen).toEqual(['AppError: PartLost: blocked', 'told', 'InvalidSession: over'])
 })
 
 test('a failure climbs from a tap through the block, also one that the tap took away, to its screen, then to the last handler', async () => {

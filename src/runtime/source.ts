@@ -1,5 +1,5 @@
 import { makeObservable, observable, observableRef } from 'mobx'
-import { AppError, endsVisit, forPage, OutdatedApp, unhandled } from './errors'
+import { AppError, endsVisit, forPage, unhandled } from './errors'
 import { pictured } from './router'
 import type { Logic } from './screen'
 
@@ -76,8 +76,7 @@ export class Source<T, A extends unknown[] = []> {
       this.status = 'failed'
       this.failure = reason
       if (isBehind && !endsVisit(reason)) return
-      // A page goes on without an ad that belongs to another version.
-      if (!this.plan.failsQuietly || (endsVisit(reason) && !(reason instanceof OutdatedApp))) throw reason
+      if (!this.plan.failsQuietly || endsVisit(reason)) throw reason
       // As what it was it might lead elsewhere: the app begins anew where a part of it is lost.
       if (isNews) void unhandled(Object.assign(new AppError(String(reason)), { isOnPage: true }), this.logic.flow)
     }

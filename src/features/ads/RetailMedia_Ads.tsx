@@ -2,9 +2,10 @@ import { Banner } from '../../blocks/Banner'
 import * as server from '../../contracts/endpoints/ads'
 import { RetailMedia_Screen } from '../../contracts/records/tables'
 import type { RetailMediaAdsRec } from '../../contracts/records/Velmora_RetailMedia_BL'
+import { trace } from '../../logging/messageLog'
 import { SendNavigationLog } from '../../logging/usageLog'
 import { OpenUrlView } from '../../app/links'
-import { Block, block, type Of, say, Source } from '../../runtime'
+import { Block, block, type Of, OutdatedApp, say, Source } from '../../runtime'
 import { onceSeen } from '../../ui/seen'
 import { Words } from '../../ui/Words'
 import type { RetailMedia_AdsProps } from '.'
@@ -33,6 +34,12 @@ abstract class AdSlot extends Block<RetailMedia_AdsProps> {
   #element: HTMLElement | null = null
   #leaveView = () => {}
   #isOpening = false
+
+  /** An ad that belongs to another version of the app takes nobody off the page. */
+  OnError(error: unknown) {
+    if (!(error instanceof OutdatedApp)) throw error
+    trace(this.flow, error)
+  }
 
   Attach(element: HTMLElement | null) {
     this.#element = element
