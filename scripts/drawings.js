@@ -49,7 +49,7 @@ const nights = {
   'subscriptions/newspaper': { '#DCCBB2': '#57524a' },
 }
 /** These have a disc and no ground. */
-const round = ['games/habit-invoice.svg', 'games/habit-mail.svg', 'help/archive.svg', 'purchases/search.svg']
+const round = ['games/habit.svg', 'games/habit-invoice.svg', 'games/habit-mail.svg', 'help/archive.svg', 'purchases/search.svg']
 
 for (const file of readdirSync(folder, { recursive: true }).filter(file => file.endsWith('.svg'))) {
   const drawing = readFileSync(`${folder}/${file}`, 'utf8')

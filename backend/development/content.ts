@@ -40,7 +40,7 @@ const changes: Record<string, Change> = {
   pictureless: inTexts(/./, text => (picture.test(text) ? '' : text)),
   pale: inTexts(/./, text => (/^#[\da-f]{6}$/i.test(text) ? '#FFE45C' : text)),
   worthless: (value, name) => (typeof value === 'number' && sums.test(name) ? 0 : value),
-  unknown: (value, name) => (/^(Type|ContextId|InsigniaId)$/.test(name) ? (typeof value === 'number' ? 999 : 'New') : value),
+  unknown: (value, name) => (/^(Type(Id)?|ContextId|InsigniaId)$/.test(name) ? (typeof value === 'number' ? 999 : 'New') : value),
   bare: inTexts(/url|endpoint/i, text => text.replace(/^https?:\/\//, '')),
 }
 

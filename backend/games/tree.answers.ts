@@ -48,8 +48,8 @@ answer(server.GetEnvSustainabilities, (_, { account, say }) => {
       EndDate: lastDay(running.days[1]),
       PlantedTrees: plantedTrees + sum(state.accounts.map(other => forestOf(other).Planted)),
     },
-    Behaviours: habitsOf(account).map(({ id, words, english, isKept }) => ({
-      EnvironmentalSustainability_BehaviourList: { Id: id, InstructionsPT: words, InstructionsEN: english },
+    Behaviours: habitsOf(account).map(({ id, type, words, english, isKept }) => ({
+      EnvironmentalSustainability_BehaviourList: { Id: id, TypeId: type, InstructionsPT: words, InstructionsEN: english },
       IsCompleted: isKept,
     })),
     Gimmicks: treeFacts.map(([TextPT, TextEN]) => ({ TextPT, TextEN })),

@@ -1,7 +1,9 @@
+import { EnvironmentalSustainability_Behaviour_Type as Type } from '../../src/contracts/records/tables'
+
 /** Habits that need less paper, each a choice of the account. */
 export const treeHabits = [
-  { setting: 'IsElectronicInvoiceOn', words: 'Peça a fatura eletrónica', english: 'Ask for electronic invoices' },
-  { setting: 'IsVouchersByEmail', words: 'Receba os cupões por e-\u2060mail, sem gastar papel',
+  { type: Type.electronicInvoice, setting: 'IsElectronicInvoiceOn', words: 'Peça a fatura eletrónica', english: 'Ask for electronic invoices' },
+  { type: Type.couponsByEmail, setting: 'IsVouchersByEmail', words: 'Receba os cupões por e-\u2060mail, sem gastar papel',
     english: 'Get your coupons by e-\u2060mail, without any paper' },
 ] as const
 

@@ -104,7 +104,13 @@ export const EnvironmentalSustainabilityRec = record({
   PlantedTrees: integer(),
 })
 
-export const EnvironmentalSustainability_BehaviourRec = record({ Id: long(), InstructionsPT: words(), InstructionsEN: words() })
+export const EnvironmentalSustainability_BehaviourRec = record({
+  Id: long(),
+  /** An `EnvironmentalSustainability_Behaviour_Type`: it has a picture, and leads to where the habit is taken up. */
+  TypeId: integer(),
+  InstructionsPT: words(),
+  InstructionsEN: words(),
+})
 
 /** Something worth knowing about trees and paper. */
 export const EnvironmentalSustainability_GimmickRec = record({ TextPT: words(), TextEN: words() })

@@ -66,6 +66,9 @@ export const AccountTransactionType = { compra: 1, devolucao: 2, compraOrbelle: 
 
 export const GamingCampaignType = { rouletteEAN: 1, spinDaBottle: 2, memoryGame: 3, scratchCard: 4, slotMachine: 5, rouletteQRCode: 6 }
 
+/** The habits that the sustainability tree knows. A campaign may have others. */
+export const EnvironmentalSustainability_Behaviour_Type = { electronicInvoice: 1, couponsByEmail: 2 }
+
 export const ZefiTier = { friend: 1, fan: 2, family: 3 }
 
 /** Where an ad stands. */

@@ -6,6 +6,7 @@ import { ChangeStatusBarByHex } from '../../../app/theme'
 import { BottomSheet_InfoLayout } from '../../../blocks/infoSheets'
 import { Popup_3Sections } from '../../../blocks/Popup'
 import * as server from '../../../contracts/endpoints/tree'
+import { EnvironmentalSustainability_Behaviour_Type as Type } from '../../../contracts/records/tables'
 import { DataStructure_UserPreferencesRec, UserPreferences } from '../../../localdb/documents'
 import { logOf } from '../../../logging/usageLog'
 import { boolean, clientVariables, clock, integer, locale, type Of, record, say, Screen, screen, Source, today } from '../../../runtime'
@@ -14,10 +15,13 @@ import { Button, IconButton } from '../../../ui/Button'
 import { celebrate } from '../../../ui/celebrate'
 import { ColourGround } from '../../../ui/ColourGround'
 import { EasyPlaceholder } from '../../../ui/EasyPlaceholder'
+import { Group } from '../../../ui/Group'
 import { Header } from '../../../ui/Header'
 import { icon } from '../../../ui/icon'
 import { CheckIcon, InfoIcon, NextIcon } from '../../../ui/icons'
+import { ListItem } from '../../../ui/ListItem'
 import { Panel } from '../../../ui/Panel'
+import { RoundPicture } from '../../../ui/RoundPicture'
 import { whenRead } from '../../../ui/states'
 import { Words } from '../../../ui/Words'
 import { isNight, stageOf } from './growth'
@@ -234,44 +238,42 @@ const scene = (page: SaveThePlanet) => {
 }
 
 const habits = (page: SaveThePlanet) => {
-  const steps = [page.Set_EletronicInvoice, page.Set_CouponsEmail],
-    pictures = ['habit-invoice', 'habit-mail']
+  const known: Record<number, { picture: string; open(): unknown }> = {
+    [Type.electronicInvoice]: { picture: 'habit-invoice', open: page.Set_EletronicInvoice },
+    [Type.couponsByEmail]: { picture: 'habit-mail', open: page.Set_CouponsEmail },
+  }
   return (
-    <ul class={css.goals}>
+    <Group>
       {page.Campaign.Behaviours.map(
-        ({ EnvironmentalSustainability_BehaviourList: { Id, InstructionsPT, InstructionsEN }, IsCompleted }, at) => (
-          <li key={Id}>
-            <button type="button" onClick={steps[at]}>
-              <img src={`/art/games/${pictures[at]}.svg`} alt="" />
-              <span>
-                <Words pt={InstructionsPT} en={InstructionsEN} />
-              </span>
-              {IsCompleted ? (
+        ({ EnvironmentalSustainability_BehaviourList: { Id, TypeId, InstructionsPT, InstructionsEN }, IsCompleted }) => (
+          <ListItem
+            key={Id}
+            start={<RoundPicture src={`/art/games/${known[TypeId]?.picture ?? 'habit'}.svg`} size={44} />}
+            title={<Words pt={InstructionsPT} en={InstructionsEN} />}
+            end={
+              IsCompleted ? (
                 <i class={css.done} role="img" aria-label={say('Feito', 'Done')}>
                   <CheckIcon size={18} />
                 </i>
               ) : (
-                <NextIcon size={20} />
-              )}
-            </button>
-          </li>
+                known[TypeId] && <NextIcon size={20} />
+              )
+            }
+            onClick={known[TypeId]?.open}
+          />
         ),
       )}
-    </ul>
+    </Group>
   )
 }
 
 const skeleton = (
   <EasyPlaceholder>
-    <ul class={css.goals}>
+    <Group>
       {[1, 2].map(at => (
-        <li key={at}>
-          <button type="button">
-            <span>Peça a fatura eletrónica</span>
-          </button>
-        </li>
+        <ListItem key={at} start={<RoundPicture src="" size={44} />} title="Peça a fatura eletrónica" />
       ))}
-    </ul>
+    </Group>
   </EasyPlaceholder>
 )
 
