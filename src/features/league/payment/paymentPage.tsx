@@ -10,6 +10,7 @@ import { Foot } from '../../../ui/Foot'
 import { Group } from '../../../ui/Group'
 import { WalletIcon } from '../../../ui/icons'
 import { ListItem } from '../../../ui/ListItem'
+import { Ticket } from '../../../ui/Paper'
 import { Sheet } from '../../../ui/Sheet'
 import { LeagueNight } from '../frame'
 import { Crests, DateLine, MatchCard_NoBackground, partsOf } from '../match'
@@ -28,21 +29,23 @@ export const timeLeft = ({ HeldUntil, CountdownFinished }: Paying) => (
   </span>
 )
 
-/** On the pitch: what is paid for. */
+/** On the pitch: what is paid for, as the paper that it becomes. */
 export const bill = ({ Match, MatchName, Side, Amount }: Paying, what: string) => (
-  <div class={css.bill}>
+  <Ticket isRow class={css.coupon}>
     <Crests home={Match.TeamHomeImage} away={Match.TeamAwayImage} size={36} />
-    <p>
-      {MatchName}
-      <small>{what}</small>
-      {Side && (
-        <small>
-          {say('Lado:', 'Side:')} {Side}
-        </small>
-      )}
-    </p>
-    <b>{shortMoney(Amount)}</b>
-  </div>
+    <div class={css.bill}>
+      <p>
+        {MatchName}
+        <small>{what}</small>
+        {Side && (
+          <small>
+            {say('Lado:', 'Side:')} {Side}
+          </small>
+        )}
+      </p>
+      <b>{shortMoney(Amount)}</b>
+    </div>
+  </Ticket>
 )
 
 export const ways = (page: Paying, hasBalance = true) => (
