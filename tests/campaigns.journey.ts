@@ -72,6 +72,7 @@ campaign('a full stamp book gives one award for two taps, though its answer is l
 
 campaign('a donation is paid once for two taps, though its answer is lost', async app => {
   const { page } = app
+  await app.arrange('switches', { IsChristmas: true })
   await app.go('ChristmasMission', { IsFromHomepage: true })
   await app.tap('Começar')
   await app.sees('Ajudar leva um minuto')

@@ -1,15 +1,23 @@
 import * as mission from '../../src/contracts/endpoints/charity'
 import { Organization_CSRec, OrganizationRec } from '../../src/contracts/records/VL_MissaoBrevanta_CS'
+import { Context } from '../../src/contracts/records/tables'
 import { search } from '../../src/contracts/search'
-import { now, type Moment } from '../../src/runtime/dates'
+import { now, today, type Moment } from '../../src/runtime/dates'
 import { sum } from '../../src/runtime/numbers'
 import { accountPart } from '../runtime/accountPart'
 import { answer } from '../runtime/answer'
 import { spend, useableBalance } from '../card/balance'
+import { quickActions } from '../home/home.content'
 import { charge } from '../payments/payments'
 import { organizations } from './charity.content'
 
 export const charityOf = accountPart('charity', () => ({ Donations: [] as { Organization: number; Amount: number; At: Moment }[] }))
+
+/** The mission is on for as long as the back office offers its quick action. */
+export const missionNow = () =>
+  quickActions().find(
+    ({ ContextId, StartDate, EndDate }) => ContextId === Context.charityMission && StartDate <= today() && EndDate >= today(),
+  )
 
 const unique = (names: string[]) => [...new Set(names)]
 
@@ -45,6 +53,10 @@ const isVoucher = ({ NoVouchersBought, VoucherValue }: { NoVouchersBought: numbe
 
 answer(mission.CreatePayVouchers, ({ ChristmasMissonHistory, IsToUseAccountBalance, OrganizationId }, caller) => {
   const { account, session, say } = caller
+  if (!missionNow())
+    return {
+      ErrorMessage: say('As doações voltam no Natal. Não foi cobrado nada.', 'Donations are back at Christmas. Nothing was charged.'),
+    }
   const organization = organizationOf(OrganizationId)
   const Amount = sum(ChristmasMissonHistory.map(({ NoVouchersBought, VoucherValue }) => NoVouchersBought * VoucherValue))
   if (!organization || !ChristmasMissonHistory.every(isVoucher) || Amount <= 0)

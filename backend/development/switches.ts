@@ -18,6 +18,8 @@ const Switches = record({
   IsPaymentRefused: boolean(),
   /** The show is on in every stadium for which somebody has a place. */
   IsMatchDay: boolean(),
+  /** The Christmas mission is on, whatever the day. */
+  IsChristmas: boolean(),
   /** Phones show support what they hold, and fetch it anew. */
   IsSupportLooking: boolean(),
   HasWallet: boolean(),

@@ -1,12 +1,10 @@
 import { GetCUPCompetition, Get_Card_MailingToken_AccountAndVirtual } from '../../src/contracts/endpoints/common'
 import * as home from '../../src/contracts/endpoints/home'
-import { Context } from '../../src/contracts/records/tables'
 import { addDays, today } from '../../src/runtime/dates'
 import { firstDay } from '../programme/dates'
 import { competitionsIn } from '../league/league.content'
 import { answer } from '../runtime/answer'
-import { quickActions } from './home.content'
-import { charityOf } from '../campaigns/charity.answers'
+import { charityOf, missionNow } from '../campaigns/charity.answers'
 
 /** The day on which a new store opens. */
 const opening = () => addDays(firstDay(), 12)
@@ -29,10 +27,10 @@ answer(home.GetUserAppEvents, (_, { account, say }) => ({
   IsSuccessCheckDiferences: true,
 }))
 
-/** While the Christmas mission lasts, home invites whoever hasn't helped yet. */
+/** While the Christmas mission is on, home invites whoever hasn't helped yet. */
 answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
-  const { StartDate, EndDate } = quickActions().find(({ ContextId }) => ContextId === Context.charityMission)!
-  return { HasClaimedAward: today() < StartDate || today() > EndDate || charityOf(account).Donations.some(({ At }) => At >= StartDate) }
+  const mission = missionNow()
+  return { HasClaimedAward: !mission || charityOf(account).Donations.some(({ At }) => At >= mission.StartDate) }
 })
 
 answer(home.InitiChangeManifest, () => ({}))

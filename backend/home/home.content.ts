@@ -6,6 +6,7 @@ import {
 import { Sync_QuickActionsDetailsRec } from '../../src/contracts/records/Velmora_CS'
 import { Sync_BannerRec, Sync_CarouselRec } from '../../src/contracts/records/VelmoraBOCMS_CS'
 import { today, type Day } from '../../src/runtime/dates'
+import { switches } from '../development/switches'
 import { festival } from '../festival/festival.content'
 import type { Say, Words } from '../runtime/sessions'
 
@@ -176,7 +177,7 @@ export const quickActions = () => offered.map(({ name: [Name, NameEN], icon, to,
   ShowAppEditMode: true,
   AllowsPersonalization: true,
   ...always,
-  ...thisYear(season, today()),
+  ...!switches.IsChristmas && thisYear(season, today()),
   ...to === 'foodFestival' && { StartDate: festival().StartDate, EndDate: festival().EndDate },
   ContextId: Context[to],
   Context_QA_label: Name,

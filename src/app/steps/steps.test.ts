@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setPreference } from '../../../backend/account/preferences'
 import { beginTopUp } from '../../../backend/card/topUp'
 import { prizesOn } from '../../../backend/coupons/prizes.content'
+import { switches } from '../../../backend/development/switches'
 import { gamesOf } from '../../../backend/games/games'
 import { openSale } from '../../../backend/payments/sales'
 import { loosePurchasesOn } from '../../../backend/purchases/purchases.content'
@@ -107,13 +108,11 @@ const beginnings: Record<string, () => object | Promise<object>> = {
     account.Points = 10_000
     return { CouponStorePrizeId_List: [{ CouponStore_PrizeIdentifierList: prizesOn(today())[0]!.id }], Points: 100, Coupons: 1 }
   },
-  CreatePayVouchers: () => ({
-    ChristmasMissonHistory: [{ VoucherValue: 5, NoVouchersBought: 1 }],
-    IsToUseAccountBalance: true,
-    OrganizationId: 1,
-    Organization: 'Casa do Sol',
-    Amount: 5,
-  }),
+  CreatePayVouchers() {
+    switches.IsChristmas = true
+    const ChristmasMissonHistory = [{ VoucherValue: 5, NoVouchersBought: 1 }]
+    return { ChristmasMissonHistory, IsToUseAccountBalance: true, OrganizationId: 1, Organization: 'Casa do Sol', Amount: 5 }
+  },
   ReserveVouchers: () => ({ GameId: 153, DeviceId, Vouchers: 2, Match: 'A – B' }),
   async PayVouchers() {
     setPreference(account, 'IsElectronicInvoiceOn', true)

@@ -6,6 +6,7 @@ import { wholeBalance } from '../../../backend/card/balance'
 import type { Account } from '../../../backend/runtime/cardholder'
 import { ownCouponsOf } from '../../../backend/coupons/store'
 import { paymentsOf } from '../../../backend/payments/payments'
+import { switches } from '../../../backend/development/switches'
 import { sell } from '../../../backend/development/till'
 import { preferencesOf } from '../../../backend/account/preferences'
 import { letIn } from '../../../tests/area'
@@ -28,6 +29,7 @@ import { keepFamily, progress } from './zefi/tier'
 let account: Account, other: Account
 beforeEach(() => {
   ;[account, other] = letIn()
+  switches.IsChristmas = true
 })
 
 const reference = () => ({ reference: crypto.randomUUID() as string })
@@ -213,6 +215,14 @@ test.each<[string, [number, number][], boolean, number?]>([
 ])('no donation: %s', async (_, vouchers, fromBalance, to) => {
   expect(await give(vouchers, fromBalance, reference(), to)).toMatchObject({ IsSuccess: false, ErrorMessage: expect.stringMatching(/./) })
   expect([wholeBalance(account), charityOf(account).Donations]).toEqual([42.85, []])
+})
+
+test('in January the mission takes no donation', async () => {
+  switches.IsChristmas = false
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00') })
+  expect(await give([[1, 1]], true)).toMatchObject({ IsSuccess: false, ErrorMessage: expect.stringContaining('Natal') })
+  expect(charityOf(account).Donations).toEqual([])
+  vi.useRealTimers()
 })
 
 test.each([
