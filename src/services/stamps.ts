@@ -13,11 +13,14 @@ export function GetNumberOfRedeemableAwards(LocalStampBookList: Stamps[]) {
   return { NumberOfAwards, ShowDematerializedStampBanner: NumberOfAwards === 0 }
 }
 
-/** Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched. */
+/**
+ * Full books first, then those nearest to it. A full one stays when its campaign has ended, for as long as its award can be fetched.
+ * The others are those whose last day is `since` or later.
+ */
 export const GetLocalStampBooks = query(
   { LocalStampBook },
-  (today: Day) => sql`
-  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (${lastDay('EndDate')} >= ${today} or StampsAvailable >= StampsPerBook)
+  (today: Day, since: Day = today) => sql`
+  from LocalStampBook where StartDate <= ${today} and StampsPerBook > 0 and (${lastDay('EndDate')} >= ${since} or StampsAvailable >= StampsPerBook)
   order by StampsAvailable >= StampsPerBook desc, 1.0 * StampsAvailable / StampsPerBook desc, ${lastDay('EndDate')}`,
   50,
 )

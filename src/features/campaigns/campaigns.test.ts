@@ -77,7 +77,7 @@ test.each([
   expect(progressOf({ StampsAvailable, StampsPerBook })).toEqual({ Full, Collected, Missing })
 })
 
-test('full books come first, and stay after their campaign until the award is fetched', async () => {
+test('full books come first, and stay after their campaign until the award is fetched; others may stay a day', async () => {
   const book = (Id: number, StampsAvailable: number, EndDate: Day) => LocalStampBook({ Id, StampsAvailable, StampsPerBook: 10, EndDate })
   await LocalStampBook.replaceAll([
     book(1, 2, '2030-01-02'),
@@ -86,7 +86,11 @@ test('full books come first, and stay after their campaign until the award is fe
     book(4, 10, '2030-01-01'),
     { ...book(5, 10, '2030-01-09'), StartDate: '2030-01-03' },
   ])
-  expect((await GetLocalStampBooks('2030-01-02')).map(({ LocalStampBook }) => LocalStampBook.Id)).toEqual([4, 3, 1])
+  const ids = async (...days: [Day, Day?]) => (await GetLocalStampBooks(...days)).map(({ LocalStampBook }) => LocalStampBook.Id)
+  expect([await ids('2030-01-02'), await ids('2030-01-02', '2030-01-01')]).toEqual([
+    [4, 3, 1],
+    [4, 2, 3, 1],
+  ])
 })
 
 test('numbers of those who receive stamps', () => {

@@ -174,13 +174,7 @@ const BannerDematerializedStamp_Custom = ({ book }: { book: StampBook }) => (
     <ImageControl class={css.picture} src={book.ImagePath}>
       <GiftIcon size={64} />
     </ImageControl>
-    <h2>
-      {progressOf(book).Full
-        ? waiting(book)
-        : hasEnded(book.EndDate)
-          ? say('Esta caderneta já terminou', 'This stamp book has ended')
-          : missing(book)}
-    </h2>
+    <h2>{progressOf(book).Full ? waiting(book) : missing(book)}</h2>
     <p>
       <Words pt={book.AwardName} en={book.AwardName_EN} />
     </p>

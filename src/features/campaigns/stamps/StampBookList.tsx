@@ -21,7 +21,8 @@ const Log = logOf(Page)
 const Inputs = record({ IsFromHome: boolean() })
 
 class StampBookList extends StampScreen<Of<typeof Inputs>> {
-  GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today()))
+  /** The stamps of its last day may take until the next: so long an ended book stays. */
+  GetLocalStampBooks = new Source(this, [], () => GetLocalStampBooks(today(), addDays(today(), -1)))
 
   /** Home has just asked. */
   OnReady() {
@@ -66,7 +67,9 @@ const bookRow = (book: StampBook, onClick?: () => unknown) => (
       <strong>{missing(book)}</strong>
       <b>{award(book)}</b>
       <StampDots book={book} />
-      {hasEnded(book.EndDate, addDays(today(), 15)) ? (
+      {hasEnded(book.EndDate) ? (
+        <small>{say('Hoje ainda podem chegar selos', 'Stamps may still arrive today')}</small>
+      ) : hasEnded(book.EndDate, addDays(today(), 15)) ? (
         <Badge_Label>{formatUntil(book.EndDate)}</Badge_Label>
       ) : (
         <small>{formatUntil(book.EndDate)}</small>

@@ -8,8 +8,9 @@ type Counts = Pick<Of<typeof LocalStampBook>, 'StampsAvailable' | 'StampsPerBook
 
 const told = (collected: number, of: number) => say(`${collected} de ${of} selos`, `${collected} of ${of} stamps`)
 
-/** What the book still needs, as its headline. */
-export function missing(book: Counts) {
+/** What the book still needs, as its headline, or that it has ended. */
+export function missing(book: StampBook) {
+  if (hasEnded(book.EndDate)) return say('Esta caderneta já terminou', 'This stamp book has ended')
   const { Missing } = progressOf(book),
     count = countOf(Missing, ['selo', 'selos'], ['stamp to go', 'stamps to go'])
   return say(`${Missing === 1 ? 'Falta' : 'Faltam'} ${count}`, count)
