@@ -245,23 +245,27 @@ const habits = (page: SaveThePlanet) => {
   return (
     <Group>
       {page.Campaign.Behaviours.map(
-        ({ EnvironmentalSustainability_BehaviourList: { Id, TypeId, InstructionsPT, InstructionsEN }, IsCompleted }) => (
-          <ListItem
-            key={Id}
-            start={<RoundPicture src={`/art/games/${known[TypeId]?.picture ?? 'habit'}.svg`} size={44} />}
-            title={<Words pt={InstructionsPT} en={InstructionsEN} />}
-            end={
-              IsCompleted ? (
-                <i class={css.done} role="img" aria-label={say('Feito', 'Done')}>
-                  <CheckIcon size={18} />
-                </i>
-              ) : (
-                known[TypeId] && <NextIcon size={20} />
-              )
-            }
-            onClick={known[TypeId]?.open}
-          />
-        ),
+        ({ EnvironmentalSustainability_BehaviourList: { Id, TypeId, InstructionsPT, InstructionsEN }, IsCompleted }, at) => {
+          // Where no kind is sent, they come in the order of the table.
+          const habit = known[TypeId || at + 1]
+          return (
+            <ListItem
+              key={Id}
+              start={<RoundPicture src={`/art/games/${habit?.picture ?? 'habit'}.svg`} size={44} />}
+              title={<Words pt={InstructionsPT} en={InstructionsEN} />}
+              end={
+                IsCompleted ? (
+                  <i class={css.done} role="img" aria-label={say('Feito', 'Done')}>
+                    <CheckIcon size={18} />
+                  </i>
+                ) : (
+                  habit && <NextIcon size={20} />
+                )
+              }
+              onClick={habit?.open}
+            />
+          )
+        },
       )}
     </Group>
   )
