@@ -108,7 +108,7 @@ export const homeCarousels = (say: Say) => carousels.map(({ id, type, title: [Ti
   ...type === 'coupons' && {
     LastCoupon_Title: say('Ver todos', 'See all'),
     LastCoupon_Description: say('Os seus cupões, marca a marca', 'Your coupons, brand by brand'),
-    LastCoupon_Color: '#EB0203',
+    LastCoupon_Color: '#74B442',
     LastCoupon_EndPointId: Context.coupons,
     LastCoupon_IsActive: true,
     LastCoupon_IconPath: '/art/symbols/percent.svg',

@@ -21,6 +21,9 @@ interface CouponCarouselProps {
   endPoint: Of<typeof LocalEndPoint>
 }
 
+/** So little of it that the words stand out on any, in both themes. */
+const washOf = (color: string) => color && `color-mix(in oklab, ${color} 10%, transparent)`
+
 export const CouponCarousel = block(class extends Block<CouponCarouselProps> {}, logic => {
   const { carousel, endPoint } = logic.inputs
   const coupons = logic.inputs.coupons.map(row => row.LocalHomePageCarouselCoupon).filter(({ CarouselId }) => CarouselId === carousel.Id)
@@ -48,10 +51,11 @@ export const CouponCarousel = block(class extends Block<CouponCarouselProps> {},
             <Coupon key={coupon.CouponId} coupon={coupon} brand={coupon.InsigniaName} onClick={() => open(coupon)} />
           ))}
           {carousel.LastCoupon_IsActive && (
-            <button type="button" key="last" class={css.last} onClick={seeAll}>
+            <button type="button" key="last" class={css.last} style={{ background: washOf(carousel.LastCoupon_Color) }} onClick={seeAll}>
               <ImageControl class={css.picture} src={carousel.LastCoupon_PicturePath} />
               <b>{carousel.LastCoupon_Title}</b>
               <small>{carousel.LastCoupon_Description}</small>
+              {carousel.LastCoupon_IconPath && <ImageControl class={css.icon} src={carousel.LastCoupon_IconPath} />}
             </button>
           )}
         </Carousel>
