@@ -46,9 +46,9 @@ const knownTabs = () => [
 type OpenSheet = 'addCard' | 'wallet' | 'information' | undefined
 
 class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
-  /** A link may ask for it; not again when the cardholder comes back. Whoever comes to change the card, from a till perhaps, sees the cards. */
+  /** A link may ask for it; not again when the cardholder comes back. Whoever comes to choose sees the cards. */
   Tutorial = new Introduction(this, 'IsShowPaymentTutorial', () => {
-    if (this.inputs.BackToPrevious) this.Tutorial.answer = false
+    if (this.ComesToChoose) this.Tutorial.answer = false
     else if (this.inputs.IsFromDeeplink && !cameFromHistory()) this.Tutorial.Open()
   })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { failsQuietly: true })
@@ -71,6 +71,11 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   NFCCards: PaymentCard[] = []
   /** The contactless card that was tapped. */
   NFCCard: PaymentCard | undefined = undefined
+
+  /** Something waits for the card, such as a till or a subscription: it is one step back. */
+  get ComesToChoose() {
+    return this.inputs.BackToPrevious || this.inputs.ComesFromGazetor
+  }
 
   get Cards() {
     return this.GetPaymentMethods.answer.PaymentMethodsList
@@ -371,13 +376,7 @@ export default screen(Inputs, PaymentCardList, page => {
       header={
         <Header
           title={say('Pagar', 'Pay')}
-          start={
-            IsEditState ? (
-              <MenuIconBack BackEvent={page.StopEditing} />
-            ) : (
-              (page.inputs.BackToPrevious || page.inputs.ComesFromGazetor) && <MenuIcon />
-            )
-          }
+          start={IsEditState ? <MenuIconBack BackEvent={page.StopEditing} /> : page.ComesToChoose && <MenuIcon />}
           end={
             IsEditState ? (
               <Button look="plain" onClick={page.Save}>

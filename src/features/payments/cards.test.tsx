@@ -64,6 +64,19 @@ test('the card that is tapped pays from then on, the one that is confirmed goes,
   }
 })
 
+test.each([
+  [{}, 'Saltar'],
+  [{ BackToPrevious: true }, '4412'],
+  [{ ComesFromGazetor: true }, '4412'],
+])('a new phone is introduced to payments, and shows the cards to whoever comes to choose one: %o', async (inputs, shown) => {
+  withSecondBankCard()
+  await Settings_Change(row => {
+    row.IsShowPaymentTutorial = true
+  })
+  render(<PaymentCardList.View inputs={PaymentCardList.inputs(inputs)} />, root)
+  await vi.waitFor(() => expect(root.textContent).toContain(shown))
+})
+
 test('a refused change takes no card out of sight', async () => {
   withSecondBankCard()
   await Settings_Change(row => {
