@@ -18,7 +18,7 @@ interface BottomSheet_BalanceProps {
   /** The cardholder has the sheet open. */
   HasUserOpenned: boolean
   OnClose(): unknown
-  /** Asks the back end for the dated parts at each opening, not only at the start. */
+  /** Asks the back end for the dated parts with each news of the balance, not only at the start. */
   IsShowPMDList?: boolean
 }
 
@@ -58,18 +58,20 @@ class BalanceParts extends Block<BottomSheet_BalanceProps> {
   }
 
   OnReady() {
-    afterSync(this, this.ReadRows)
+    afterSync(this, this.ReadAll)
   }
 
-  ReadRows() {
-    if (this.inputs.HasUserOpenned) return this.GetLocalAccountBalanceItems.refresh()
+  ReadAll() {
+    const { HasUserOpenned, IsShowPMDList } = this.inputs
+    if (HasUserOpenned)
+      return Promise.all([this.GetLocalAccountBalanceItems.refresh(), IsShowPMDList && this.GetAccountBalancesDated.refresh()])
   }
 
-  /** Somebody with the same card may have spent some of it. */
+  /** Somebody with the same card may have spent some of it: the phone's rows stand until that has come. */
   OnParametersChanged() {
-    if (this.inputs.HasUserOpenned) TriggerOfflineDataSync('Balance')
-    if (this.inputs.HasUserOpenned && this.inputs.IsShowPMDList) void this.GetAccountBalancesDated.refresh()
-    return this.ReadRows()
+    if (!this.inputs.HasUserOpenned) return
+    TriggerOfflineDataSync('Balance')
+    return this.GetLocalAccountBalanceItems.refresh()
   }
 }
 

@@ -13,7 +13,7 @@ import { GenerateCheckout_, PaymentsAuthorizations } from '../../contracts/endpo
 import { InvalidSession, onUnhandled, transport } from '../../runtime'
 import { VoucherExtended_SelectToUse } from '../../services/coupons'
 import { notice, SnackBar_Hide } from '../../services/messages'
-import { OfflineDataSync } from '../../sync/run'
+import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
 import { BottomSheet_Balance } from './BottomSheet_Balance'
 import { activeCard, askAhead, missingToPay, paymentState } from './payment'
 import UseCardCode from './UseCardCode'
@@ -200,19 +200,19 @@ test.each([
   ])
 })
 
-test('the dated parts of the balance stand once, and a failure is told only to who looks', async () => {
+test('the dated parts of the balance stand once and go with it, and a failure is told only to who looks', async () => {
   const show = (HasUserOpenned: boolean) =>
     render(<BottomSheet_Balance HasUserOpenned={HasUserOpenned} IsShowPMDList OnClose={() => {}} />, root)
-  const answered = (count: number) =>
-    vi.waitFor(() => expect(calls.filter(({ name }) => name === 'GetAccountBalancesDated')).toHaveLength(count))
+  const asked = () => vi.waitFor(() => expect(calls.map(({ name }) => name)).toContain('GetAccountBalancesDated'))
   const dated = () => root.textContent!.match(/até/g)?.length
   switches.Failing = 'GetAccountBalancesDated'
   show(false)
-  await answered(1)
+  await asked()
   switches.Failing = ''
-  for (const count of [2, 3]) {
+  for (let opening = 0; opening < 2; opening++) {
+    calls = []
     show(true)
-    await answered(count)
+    await asked()
     await vi.waitFor(() => expect(dated()).toBe(2))
     expect(notice.IsVisible).toBe(false)
     show(false)
@@ -221,4 +221,8 @@ test('the dated parts of the balance stand once, and a failure is told only to w
   show(true)
   await vi.waitFor(() => expect(notice.IsVisible).toBe(true))
   expect(dated()).toBe(2)
+  switches.Failing = ''
+  state.accounts[0]!.Balance = []
+  TriggerOfflineDataSync('Balance')
+  await vi.waitFor(() => expect(dated()).toBeUndefined())
 })
