@@ -182,9 +182,9 @@ interface EditCardsProps {
 export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCardsProps) {
   const hasName = (card: PaymentCard) => !isMealCard(card) && !fixed.includes(card)
   const first = cards.find(hasName)
-  // A name that would grow too long is refused whole: half a pasted word names nothing.
+  // A name that would grow too long is refused whole: half a pasted word names nothing. One that came too long still gets shorter.
   const type = (field: HTMLInputElement, id: string) => {
-    if (field.value.length > longestCardName) {
+    if (field.value.length > Math.max(longestCardName, names[id]!.length)) {
       SnackBar(say(`O nome tem no máximo ${longestCardName} caracteres.`, `The name has at most ${longestCardName} characters.`))
       field.value = names[id]!
     }

@@ -7,9 +7,11 @@ import { letIn } from '../../../tests/area'
 import { root } from '../../../tests/page'
 import { ChooseCard } from '../../blocks/PayWithCard'
 import { TopUpPayment } from '../../contracts/endpoints/payments'
+import { PaymentMethodDTS_ResponseRec } from '../../contracts/records/CreditCardPlugin_IS'
 import { Settings_Change } from '../../localdb/settings'
 import { transport } from '../../runtime/endpoint'
 import PaymentCardList from './PaymentCardList'
+import { EditCards } from './PaymentList'
 import PaymentSettings from './PaymentSettings'
 
 const { askToConfirm } = vi.hoisted(() => ({ askToConfirm: vi.fn() }))
@@ -75,6 +77,20 @@ test.each([
   })
   render(<PaymentCardList.View inputs={PaymentCardList.inputs(inputs)} />, root)
   await vi.waitFor(() => expect(root.textContent).toContain(shown))
+})
+
+test.each([
+  ['Dia a dia', 'Dia a dia em casa', 'Dia a dia'],
+  ['Cartão das compras', 'Cartão das compra', 'Cartão das compra'],
+  ['Cartão das compras', 'Cartão das compras!', 'Cartão das compras'],
+])('the card %s, typed as %s, is called %s', (Alias, typed, name) => {
+  const card = PaymentMethodDTS_ResponseRec({ PaymentMethodId: '1', Alias })
+  const rename = vi.fn()
+  render(<EditCards cards={[card]} fixed={[]} names={{ 1: Alias }} OnRename={rename} OnDelete={() => {}} />, root)
+  const field = root.querySelector('input')!
+  field.value = typed
+  field.dispatchEvent(new Event('input'))
+  expect(rename).toHaveBeenCalledWith('1', name)
 })
 
 test('a refused change takes no card out of sight', async () => {
