@@ -55,12 +55,17 @@ test('a marker whose options can’t be read still marks its store', () => {
 })
 
 test.each([
-  [39, 'waits'],
-  [40, 'turn'],
-  [43, 'turn'],
-  [44, 'over'],
-])('ticket 40 while %i is served: %s', (served, state) => {
-  expect(turnOf({ IssuedNumber: 40 }, served).state).toBe(state)
+  [40, 39, '1 senha até à sua vez'],
+  [40, 43, 'É a sua vez'],
+  [40, 44, 'A sua vez já passou'],
+  [3, 98, '4 senhas até à sua vez'],
+  [30, 80, '49 senhas até à sua vez'],
+  [99, 2, 'É a sua vez'],
+  [81, 1, '80 senhas até à sua vez'],
+  [100, 140, 'A sua vez já passou'],
+  [2, 998, '3 senhas até à sua vez'],
+])('ticket %i while %i is served: %s', (IssuedNumber, served, text) => {
+  expect(turnOf({ IssuedNumber }, served).text.replace('\u00A0', ' ')).toBe(text)
 })
 
 test('only tickets whose own queue has left them behind leave the phone', async () => {
