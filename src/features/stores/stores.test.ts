@@ -59,7 +59,7 @@ test.each([
   [40, 43, 'É a sua vez'],
   [40, 44, 'A sua vez já passou'],
   [3, 98, '4 senhas até à sua vez'],
-  [30, 80, '49 senhas até à sua vez'],
+  [30, 79, 'A sua vez já passou'],
   [99, 2, 'É a sua vez'],
   [81, 1, '80 senhas até à sua vez'],
   [100, 140, 'A sua vez já passou'],

@@ -17,14 +17,14 @@ export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
   ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined
 
 /**
- * How a ticket stands while its counter serves this number. After 99, or 999, the numbers begin anew: a ticket that is far behind belongs to
- * the next round. One that is ahead may always be still to come, and is never over.
+ * How a ticket stands while its counter serves this number. After 99, or 999, the numbers begin anew: a ticket that is more than half of
+ * them behind belongs to the next round. One that is ahead may always be still to come, and is never over.
  */
 export function turnOf({ IssuedNumber }: Pick<Ticket, 'IssuedNumber'>, served: number) {
   const round = Math.max(IssuedNumber, served) > 99 ? 999 : 99
   const past = (served - IssuedNumber + round) % round
   if (past <= tolerance) return { state: 'turn', text: say('É a sua vez', 'It’s your turn') } as const
-  if (IssuedNumber < served && past < round / 3) return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
+  if (IssuedNumber < served && past < round / 2) return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
   return {
     state: 'waits',
     text: countOf(round - past, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']),
