@@ -110,7 +110,11 @@ export async function openFirefox(path: string): Promise<OtherBrowser> {
   await writeFile(join(profile, 'user.js'), 'user_pref("marionette.port", 0);')
   const size = { MOZ_HEADLESS_WIDTH: '390', MOZ_HEADLESS_HEIGHT: '844' }
   const firefox = start(path, ['--headless', '--kiosk', '--marionette', '--no-remote', '--profile', profile], size)
-  const port = await patiently(async () => Number(await readFile(join(profile, 'MarionetteActivePort'), 'utf8')))
+  const port = await patiently(async () => {
+    const port = Number(await readFile(join(profile, 'MarionetteActivePort'), 'utf8'))
+    if (!port) throw new Error('The file is there before its number')
+    return port
+  })
   const socket = connect(port, '127.0.0.1')
   const answers = new Map<number, (answer: [error: { error: string; message: string } | null, result: any]) => void>()
   let received = Buffer.alloc(0)
