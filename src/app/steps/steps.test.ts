@@ -363,8 +363,11 @@ test('whoever waits to hear of a step when the session ends is asked to sign in'
   const failures = vi.fn()
   onUnhandled(failures)
   transport.send = phone()
-  await settle()
-  await shows(() => expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']]))
+  await shows(async () => {
+    // A question that was on its way before is still lost.
+    if (!failures.mock.calls.length) await settle()
+    expect(failures.mock.calls).toEqual([[expect.any(InvalidSession), 'steps']])
+  })
   await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Ainda não sabemos se ficou feito/)))
   expect(done()).toBe(1)
   onUnhandled(() => {})
