@@ -20,7 +20,10 @@ export const FootballLeague_Tutorial = ({ OnFinish }: { OnFinish(): unknown }) =
           )}
         </OnboardingPageContent>,
         <OnboardingPageContent picture="/art/league/seat.svg" title={say('Tudo no telemóvel', 'All on your phone')}>
-          {say('Os vouchers ficam na app, mesmo sem rede.', 'Your vouchers stay in the app, even offline.')}
+          {say(
+            'Os vouchers ficam na app. Guarde-os também fora dela antes do jogo: no estádio pode não haver rede.',
+            'Your vouchers are in the app. Save a copy before the match, too: the stadium may have no network.',
+          )}
         </OnboardingPageContent>,
       ]}
     />
