@@ -23,6 +23,7 @@ import {
   say,
   Screen,
   screen,
+  showFromTop,
   Source,
   text,
 } from '../../runtime'
@@ -139,6 +140,8 @@ class Payment extends Screen<Of<typeof Inputs>> {
   Paid(PaidWith: PaymentCard) {
     this.Outcome = 'paid'
     this.PaidWith = PaidWith
+    // The merchant wants to see it.
+    showFromTop('Payment')
   }
 
   async PaymentRefuse() {
