@@ -96,15 +96,18 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
   Invalid: () => ({
     picture: '/art/purchases/unknown.svg',
     title: say('Não encontrámos esta compra', 'We couldn’t find this purchase'),
-    text: say('Compare os dados com os do talão e tente novamente.', 'Check what you typed against the receipt and try again.'),
+    text: say(
+      'Compare os dados com os do talão. Uma compra de hoje pode só aparecer amanhã.',
+      'Check what you typed against the receipt. A purchase made today may only be found tomorrow.',
+    ),
     button: say('Corrigir dados', 'Correct it'),
   }),
   Limit: () => ({
     picture: '/art/purchases/unknown.svg',
-    title: say('Chegou ao limite', 'You have reached the limit'),
+    title: say('Não é possível recuperar esta compra', 'This purchase can’t be recovered'),
     text: say(
-      'Por agora não pode recuperar mais compras. Guarde o talão e tente noutro dia.',
-      'You can’t recover any more purchases for now. Keep the receipt and try on another day.',
+      'O prazo da marca já passou, ou chegou por agora ao limite de compras recuperadas.',
+      'It’s too old for this brand, or you have recovered as many purchases as you can for now.',
     ),
     button: say('Percebi', 'Got it'),
   }),
