@@ -44,7 +44,7 @@ export async function openFromOutside(destination: string) {
 /** The day that the open app shows. */
 let day: Day = nullDate
 
-/** Who comes back to the open app on another day starts it anew, with what that has brought: the newest version, too, where the phone keeps it. */
+/** Who comes back to the open app on another day starts it anew, with what that has brought: a new version, too, if the phone has it. */
 export async function beginDay() {
   if (!hasEntered() || day === today()) return
   lockOut()

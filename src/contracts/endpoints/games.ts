@@ -45,7 +45,7 @@ const drawnGame = (screen: string, UserCanPlay: Attribute<boolean | undefined> =
   GetGamingCampaign: dataAction(`${flow}/${screen}`, 'GetGamingCampaign', { GamingCampaignId: long() }, {
     GamingCampaign: list(GamingCampaignRec),
     GamingAppInfo: list(GamingInAppsRec),
-    /** Where it isn't said, the phone's own row of the campaign tells. */
+    /** Where it isn't said, what is drawn tells, and until then the phone's own row of the campaign. */
     UserCanPlay,
   }),
   GetGamingAwards: dataAction(`${flow}/${screen}`, 'GetGamingAwards', { GamingCampaignId: long() }, {

@@ -22,7 +22,7 @@ const scratchCard = (screen: string) => ({
     GamingCampaign: GamingCampaignRec,
     GamingInAppInfo: GamingInAppsRec,
     HasOngoingCampaign: boolean(),
-    /** Where it isn't said, the phone's own row of the campaign tells. */
+    /** Where it isn't said, what is drawn tells, and until then the phone's own row of the campaign. */
     UserCanPlay: ifSent(boolean()),
     Out_ScreenGamePlay: GamingCampaignScreensRec,
   }),

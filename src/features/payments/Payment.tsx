@@ -39,6 +39,7 @@ import { Receipt } from '../../ui/Paper'
 import { RoundPicture } from '../../ui/RoundPicture'
 import { Slow } from '../../ui/Slow'
 import css from './Payment.module.css'
+import { priceOf } from './rules'
 import { PaySale } from './steps'
 
 const Page = 'Payment'
@@ -80,12 +81,10 @@ class Payment extends Screen<Of<typeof Inputs>> {
   get Sale() {
     return this.GetPaymentInformation.answer.QRCodeComerciante_out
   }
-  /** Merchants write "23.40", "23,40 €", or "1.234,50". What could be read in two ways, such as "1.234", is no price. */
   get Price() {
-    const amount = this.Sale.Sale.SaleAmount.replace(/[€\s]|[.,](?=.*[.,])/g, '')
-    return /^\d+([.,]\d\d?)?$/.test(amount) ? Number(amount.replace(',', '.')) : 0
+    return priceOf(this.Sale.Sale.SaleAmount)
   }
-  /** Where its price can't be read there is none: nobody pays what the screen doesn't show. */
+  /** Nobody pays what the screen can't show. */
   get HasSale() {
     return this.Sale.QRCodeIdentifier !== '' && this.Price > 0
   }

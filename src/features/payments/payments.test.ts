@@ -4,7 +4,7 @@ import { shell } from '../../platform/shell'
 import { RegisterBroadcastReceiver } from '../../services/sharedNames'
 import { askWallet, type Wallet } from '../../platform/wallet'
 import { CreateEventListener, DispatchEvent, RemoveListener } from './namedEvents'
-import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, pushKind, withoutAccents } from './rules'
+import { decodeTerms, FormatCreditCard, formSteps, isActivated, MaskDate, newNames, priceOf, pushKind, withoutAccents } from './rules'
 import { CompleteDigitization } from './wallet'
 
 test.each([
@@ -30,6 +30,17 @@ test.each([
   [decodeTerms, 'Q29uZGnDp8O1ZXM=', 'Condições'],
   [decodeTerms, 'Q29uZGnn9WVz', 'Condições'],
 ])('%o makes of %j', (mask, typed, shown) => expect(mask(typed)).toBe(shown))
+
+test.each([
+  ['23.40', 23.4],
+  ['23,4\u00A0€', 23.4],
+  ['1234', 1234],
+  ['1.234,50', 1234.5],
+  ['1,234.50', 1234.5],
+  ['1.234', 0],
+  ['2 x 10.50', 0],
+  ['', 0],
+])('a merchant’s %j is %d €', (SaleAmount, price) => expect(priceOf(SaleAmount)).toBe(price))
 
 test.each([
   [{ id: '1', state: 'ACTIVE' }, true],

@@ -71,3 +71,9 @@ export function pushKind({ mea_data, mea_token_status }: Record<string, string>)
     return 'unreadable'
   }
 }
+
+/** Merchants write "23.40", "23,40 €", or "1.234,50". What could be read in two ways, such as "1.234", is no price. */
+export function priceOf(SaleAmount: string) {
+  const amount = SaleAmount.replace(/[€\s]|[.,](?=.*[.,])/g, '')
+  return /^\d+([.,]\d\d?)?$/.test(amount) ? Number(amount.replace(',', '.')) : 0
+}
