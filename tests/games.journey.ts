@@ -38,7 +38,7 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
   await app.sees('Passe por cá noutro dia para rodar outra vez.')
 
   await app.go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' })
-  await app.sees(/numa tablete|a partir de \d+\s€|num pão|num café|num cone/i)
+  await app.sees(/numa tablete|a\spartir de \d+\s€|num pão|num café|num cone/i)
 
   // Who isn't of age comes back to where they were, and how far down.
   await app.go('NewGamingArea')
