@@ -1,14 +1,7 @@
 import { expect } from 'vitest'
-import { couponFor, runningCampaigns } from '../backend/games/games.content'
 import { journey } from './journey'
 import { begin, showCode } from './phone'
-import { win } from './wheel'
-
-/** What the coupon of a prize says at the till. */
-const offerOf = (prize: string) =>
-  runningCampaigns()
-    .flatMap(({ awards }) => awards.map(couponFor))
-    .find(coupon => coupon?.words === prize)!.offer[0]
+import { offerOf, win } from './wheel'
 
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app

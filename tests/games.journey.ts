@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
-import { win } from './wheel'
+import { offerOf, win } from './wheel'
 
 journey('a prize is drawn once, arrives although its answer is lost, and lies among the coupons', async app => {
   const { page } = app
@@ -33,12 +33,13 @@ journey('a prize is drawn once, arrives although its answer is lost, and lies am
   )
   const prize = await win(app, 'Rodar', 'Rodar outra vez')
   await app.look('Roulette-prize')
-  expect([...draws]).toEqual([await prize.locator('b').innerText()])
+  const words = await prize.locator('b').innerText()
+  expect([...draws]).toEqual([words])
   await app.tap(prize.getByRole('button', { name: 'Fechar' }).last())
   await app.sees('Passe por cá noutro dia para rodar outra vez.')
 
   await app.go('CouponDetail', { LocalParentInsigniaId: 1, CouponId: '900001' })
-  await app.sees(/numa tablete|a\spartir de \d+\s€|num pão|num café|num cone/i)
+  await app.sees(offerOf(words))
 
   // Who isn't of age comes back to where they were, and how far down.
   await app.go('NewGamingArea')

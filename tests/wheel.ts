@@ -1,3 +1,4 @@
+import { couponFor, runningCampaigns } from '../backend/games/games.content'
 import type { App } from './app'
 
 /** Turns until something else comes out than another turn, and `end` stands there. */
@@ -12,3 +13,9 @@ export async function win(app: App, play: string, again: string, end = app.page.
   }
   return end
 }
+
+/** What the coupon of a prize is for. */
+export const offerOf = (prize: string) =>
+  runningCampaigns()
+    .flatMap(({ awards }) => awards.map(couponFor))
+    .find(coupon => coupon?.words === prize)!.offer[0]
