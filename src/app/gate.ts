@@ -1,3 +1,4 @@
+import { database } from '../localdb/connection'
 import { type Day, forgetVisits, go, nullDate, thisRun, today, unhandled, Velmora } from '../runtime'
 import { TriggerOfflineDataSync } from '../sync/run'
 import { outside } from './outside'
@@ -46,7 +47,8 @@ let day: Day = nullDate
 
 /** Who comes back to the open app on another day starts it anew, with what that has brought: a new version, too, if the phone has it. */
 export async function beginDay() {
-  if (!hasEntered() || day === today()) return
+  // Another window may have the card today: only a tap takes it back.
+  if (!hasEntered() || database.isElsewhere || day === today()) return
   lockOut()
   if (navigator.serviceWorker?.controller) location.reload()
   else await go('Splash', {}, 'None')
