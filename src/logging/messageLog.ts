@@ -1,5 +1,6 @@
 import { MessageLogRec } from '../contracts/endpoints/logs'
-import { AppError } from '../runtime'
+import { isOnline } from '../platform/network'
+import { AppError, CommunicationError } from '../runtime'
 import { keepLog } from './sender'
 
 /** A line for developers and support. It carries the cardholder's card number; never put a PIN, a code or a token in it. */
@@ -7,8 +8,11 @@ export const LogMessage = (Message: string, Module: string) => keepLog('Message'
 
 export const LogMessageWithLocalInfo = LogMessage
 
-/** Leaves an error in the log under the name of the flow or step where it came up. */
+/**
+ * Leaves an error in the log under the name of the flow or step where it came up. That nobody answers without a network is no news: the log
+ * keeps its room for the phone's usage.
+ */
 export function trace(source: string, error: unknown) {
   console[error instanceof AppError ? 'warn' : 'error'](source, error)
-  LogMessage(String(error), source)
+  if (isOnline() || !(error instanceof CommunicationError)) LogMessage(String(error), source)
 }
