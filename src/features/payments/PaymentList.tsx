@@ -184,7 +184,7 @@ export function EditCards({ cards, fixed, names, OnRename, OnDelete }: EditCards
   const first = cards.find(hasName)
   // A name that would grow too long is refused whole: half a pasted word names nothing. One that came too long still gets shorter.
   const type = (field: HTMLInputElement, id: string) => {
-    if (field.value.length > Math.max(longestCardName, names[id]!.length)) {
+    if (field.value.length > Math.max(longestCardName, names[id]?.length ?? 0)) {
       SnackBar(say(`O nome tem no máximo ${longestCardName} caracteres.`, `The name has at most ${longestCardName} characters.`))
       field.value = names[id]!
     }
