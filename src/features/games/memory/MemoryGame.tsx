@@ -286,12 +286,12 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     const missing = claim(MissMemory, {
       GamingCampaignId: this.Campaign!.Id,
       AwardGuid: CompensationAward?.Guid,
-      NoAwardGuid: NoReward?.Guid,
+      NoAwardGuid: NoReward.Guid,
     })
     const outcome = await this.Await(missing)
     this.IsSpinning = false
     if (outcome?.Success && !outcome.AllreadyPlay) this.IsTryAgainOpen = true
-    else if (NoReward) await this.Show(NoReward, outcome?.Success ?? false)
+    else await this.Show(NoReward, outcome?.Success ?? false)
   }
 
   Receive({ Title, Title_EN }: Award) {

@@ -1,4 +1,4 @@
-import type { GamingAwardRec, MGBoardRec, MemoryGame_FunModeRec } from '../../../contracts/records/games'
+import { GamingAwardRec, type MGBoardRec, type MemoryGame_FunModeRec } from '../../../contracts/records/games'
 import type { Of } from '../../../runtime'
 
 export type Card = Of<typeof MGBoardRec>
@@ -13,14 +13,14 @@ export function deal(pictures: string[], random = Math.random): Card[] {
   return cards
 }
 
-/** The prize that a result wins, nothing if it took too many turns, and the campaign's word for that. */
+/** The prize that a result wins, nothing if it took too many turns, and the campaign's word for that, if it has one. */
 export function MemoryGame_Get_Award(GamingAwardList: Of<typeof GamingAwardRec>[], Flips: number) {
   const prizes = GamingAwardList.filter(({ IsNoReward }) => !IsNoReward)
   return {
     GamingAward: prizes.find(({ MaxFlips }) => Flips <= MaxFlips),
     /** The one that was missed by the least. */
     CompensationAward: prizes.at(-1),
-    NoReward: GamingAwardList.find(({ IsNoReward }) => IsNoReward),
+    NoReward: GamingAwardList.find(({ IsNoReward }) => IsNoReward) ?? GamingAwardRec({ IsNoReward: true }),
   }
 }
 
