@@ -34,22 +34,27 @@ class Quantity extends Block<QuantityInputProps> {
     return value < least ? least : Math.min(value, most)
   }
 
-  Step(by: number) {
-    const Value = this.within(this.Value + by)
-    if (Value === this.Value) return
-    this.Value = Value
+  /** No step leads on from here. Where nothing can be chosen, the highest may lie below the lowest, and both ends are reached. */
+  isAtEnd(by: 1 | -1) {
+    const [least, most] = this.bounds as [number, number]
+    return by > 0 ? this.Value >= most : this.Value <= least
+  }
+
+  Step(by: 1 | -1) {
+    if (this.isAtEnd(by)) return
+    this.Value += by
     return this.inputs.ValueChangedEvent({ Value: this.Value })
   }
 }
 
-export const QuantityInput = block(Quantity, ({ Value, bounds, Step, inputs: { isBig, label = say('Quantidade', 'Quantity') } }) => (
+export const QuantityInput = block(Quantity, ({ Value, isAtEnd, Step, inputs: { isBig, label = say('Quantidade', 'Quantity') } }) => (
   <div class={css.quantity} data-big={isBig} role="group" aria-label={label}>
     {/* At its end a button keeps the focus, which a disabled one would lose. */}
-    <IconButton label={say('Menos um', 'One less')} aria-disabled={Value <= bounds[0]!} onClick={() => Step(-1)}>
+    <IconButton label={say('Menos um', 'One less')} aria-disabled={isAtEnd(-1)} onClick={() => Step(-1)}>
       <MinusIcon size={20} />
     </IconButton>
     <output>{Value}</output>
-    <IconButton label={say('Mais um', 'One more')} aria-disabled={Value >= bounds[1]!} onClick={() => Step(1)}>
+    <IconButton label={say('Mais um', 'One more')} aria-disabled={isAtEnd(1)} onClick={() => Step(1)}>
       <PlusIcon size={20} />
     </IconButton>
   </div>
