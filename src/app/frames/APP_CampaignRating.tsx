@@ -5,7 +5,7 @@ import { CampaignUserRatingsRec } from '../../contracts/records/Velmora_CS'
 import type { LocalCampaignRating } from '../../localdb/entities'
 import { trace } from '../../logging/messageLog'
 import { SendAppRatingLog, SendNavigationLog } from '../../logging/usageLog'
-import { Block, block, type Of, RemoteError, say } from '../../runtime'
+import { Block, block, endsVisit, type Of, RemoteError, say } from '../../runtime'
 import { GetDeviceInfoStructure, IsAndroid } from '../../services/device'
 import { CampaignRating_SetRated } from '../../services/gaming'
 import { SnackBar } from '../../services/messages'
@@ -50,6 +50,7 @@ class Rating extends Block<RatingPromptProps> {
         })
         if (!IsSuccess) return SnackBar(ErrorMessage || say('Ocorreu um erro. Tentar Novamente?', 'Something went wrong. Try again?'))
       } catch (error) {
+        if (endsVisit(error)) throw error
         trace('APP_CampaignRating.AvaliarAppOnClick', error)
         if (!(error instanceof RemoteError)) SnackBar(say('Ocorreu um erro. Tentar Novamente?', 'Something went wrong. Try again?'))
         return
