@@ -37,5 +37,7 @@ export const ranking = (source: Source<Of<typeof Get_Ranking.outputs>>) =>
         <p class={css.none}>{say('Acabe um treino para entrar na classificação.', 'Finish a practice game to join the ranking.')}</p>
       )}
       {list(Ranking)}
+      {/* The service may send the best few alone. */}
+      {SelfRanking.Position > 0 && !Ranking.some(({ IsSelf }) => IsSelf) && list([{ ...SelfRanking, IsSelf: true }])}
     </>
   ))
