@@ -59,7 +59,14 @@ export const ProductExperimentationInsigniaRec = record({ InsigniaImagePath: tex
 
 /** The savings that come with top-ups, and the badges of each level. */
 export const TopUpLevelCodeRec = record(ordered)
-export const TopUpBadgeImagesRec = record({ ...row, Start: integer(), End: integer(), Winnings: text(), TopUpLevelCodeId: integer() })
+export const TopUpBadgeImagesRec = record({
+  ...row,
+  Start: integer(),
+  End: integer(),
+  /** "5P" is a discount of 5 %, "5" are 5 € of balance. */
+  Winnings: text(),
+  TopUpLevelCodeId: integer(),
+})
 
 /** Airline miles that card balance buys. */
 export const MilesRotaRec = record({ ...ordered, Prices: decimal(), Miles: integer(), ArticleCode: text(),
