@@ -11,6 +11,9 @@ import {
   DemandProof,
   GetOwnerChallenge,
   GetPinKey,
+  RecoveryPinTries,
+  ResetPinRetries,
+  Sync_SelectiveUserInfo_Recover,
   UnblockPinAccountByToken,
   UnblockPinAccountByUserInfoGet,
   UpdatePin_,
@@ -140,6 +143,13 @@ answer(UnblockPinAccountByUserInfoGet, (_, caller) => forgiveProven(caller))
 answer(UnblockPinAccountByToken, ({ RecoverSessionToken }, caller) =>
   caller.session.Recovery === digest(RecoverSessionToken) ? forgiveProven(caller) : { IsSuccess: false },
 )
+
+answer(ResetPinRetries, (_, caller) => {
+  forgiveProven(caller)
+  return {}
+})
+answer(RecoveryPinTries, (_, caller) => ({ RecoveryLimit: attemptsLeft(caller, 'CardNumber') }))
+answer(Sync_SelectiveUserInfo_Recover, ({ Token }, { session }) => ({ ValidUserSession: session.Recovery === digest(Token) }))
 
 /** By the numbers under which the app asks. */
 const biometrics = [

@@ -35,5 +35,6 @@ answer(home.Christmas_HasUserClaimedAward, (_, { account }) => {
 
 answer(home.InitiChangeManifest, () => ({}))
 
-answer(Get_Card_MailingToken_AccountAndVirtual, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
+for (const endpoint of Object.values(Get_Card_MailingToken_AccountAndVirtual))
+  answer(endpoint, (_, { account }) => ({ ...account.MailingTokens, Success: true }))
 answer(GetCUPCompetition, (_, { say }) => ({ Competition: { Id: competitionsIn(say).find(({ IsCup }) => IsCup)!.Id } }))

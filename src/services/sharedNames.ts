@@ -104,7 +104,7 @@ export const CreateOrUpdateSomeLocalInsignias_ = LocalInsignia.createOrUpdateAll
 export async function CheckGetAndSetLocal_AccountInfoWithMailingToken() {
   const { MailingToken: kept } = (await GetLocalAccountInfo.first()).LocalAccountInfo
   if (kept.trim()) return { MailingToken: kept, IsSuccess: true, ErrorMessage: '' }
-  const { MailingToken_AccountNumber: MailingToken, Success } = await Get_Card_MailingToken_AccountAndVirtual()
+  const { MailingToken_AccountNumber: MailingToken, Success } = await Get_Card_MailingToken_AccountAndVirtual.ContextRedirection()
   if (!Success) return { MailingToken: '', IsSuccess: false, ErrorMessage: 'The back end gave no mailing token' }
   await execute(sql`update LocalAccountInfo set MailingToken = ${MailingToken}`)
   return { MailingToken, IsSuccess: true, ErrorMessage: '' }

@@ -26,6 +26,12 @@ export const UnblockPinAccountByToken = withoutPin(serverAction('Velmora', 'Unbl
   { IsSuccess: boolean(true) }))
 export const UnblockPinAccountByUserInfoGet = withoutPin(serverAction('Velmora', 'UnblockPinAccountByUserInfoGet', {}, { IsSuccess: boolean(true) }))
 
+/** These three are for other versions of the app. */
+export const ResetPinRetries = withoutPin(serverAction('Velmora_MCS', 'ResetPinRetries', {}, {}))
+export const RecoveryPinTries = withoutPin(serverAction('Velmora_MCS', 'RecoveryPinTries', {}, { RecoveryLimit: integer() }))
+export const Sync_SelectiveUserInfo_Recover = withoutPin(serverAction('Velmora_MCS', 'Sync_SelectiveUserInfo_Recover', { Token: text() },
+  { ValidUserSession: boolean(true) }))
+
 /** Whether the faults of the phone's wallet go into the log. */
 export const MeaWallet_LogNFCErrors = serverAction('Velmora', 'MeaWallet_LogNFCErrors', {}, { canLog: boolean() })
 

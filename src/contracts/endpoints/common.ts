@@ -7,8 +7,13 @@ export const GetStoresUrls = forAnyone(dataAction('Velmora/Common/Locked', 'GetS
 
 const router = 'Velmora/Common/ContextRedirection'
 
-export const Get_Card_MailingToken_AccountAndVirtual = serverAction(router, 'Get_Card_MailingToken_AccountAndVirtual', {},
+const mailingTokenAt = (place: string) => serverAction(place, 'Get_Card_MailingToken_AccountAndVirtual', {},
   { MailingToken_AccountNumber: text(), MailingToken_VirtualCardNumber: text(), Success: boolean() })
+/** The menu's own is for other versions of the app. */
+export const Get_Card_MailingToken_AccountAndVirtual = {
+  ContextRedirection: mailingTokenAt(router),
+  More: mailingTokenAt('Velmora/UI_More/More'),
+}
 
 export const GetCUPCompetition = serviceCall(router, 'GetCUPCompetition', {}, { Competition: CompetitionRec })
 
