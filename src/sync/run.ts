@@ -198,8 +198,8 @@ export const ForgetCardholder = () =>
 export async function KeepOnlyDataOf({ VirtualCardNumber, LogId }: { VirtualCardNumber: Long; LogId: string }) {
   const Owner = { Key: 'Owner', Value: String(VirtualCardNumber) }
   const kept = (await tried(GetValueFromKey(Owner.Key)))?.Value
-  // Data of an older version says nothing of its owner.
-  const isSomebodyElse = (kept || String(Velmora_MCS.VirtualCardNumber)) !== Owner.Value
+  // Data of an older version says nothing of its owner, and a fresh phone has none.
+  const isSomebodyElse = (kept || String(Velmora_MCS.VirtualCardNumber || VirtualCardNumber)) !== Owner.Value
   if (isSomebodyElse) await ForgetCardholder()
   if (kept !== Owner.Value) {
     // The database is a new one, perhaps at each start, where the phone can't keep it: the savings went with the last.
