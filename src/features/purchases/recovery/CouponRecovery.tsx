@@ -11,7 +11,7 @@ import { DevicePreferences } from '../../../localdb/documents'
 import { SetDontShowMessageRecoveryZovoSelection } from '../../../localdb/preferences'
 import { NavigationLog } from '../../../logging/NavigationLog'
 import { logOf } from '../../../logging/usageLog'
-import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, screen, Source } from '../../../runtime'
+import { cameFromHistory, CommunicationError, formatMoney, longDate, type Of, say, screen, showFromTop, Source } from '../../../runtime'
 import { RecoveryVouchers } from './recovery'
 import { GetMessage } from '../../../services/messages'
 import { Button } from '../../../ui/Button'
@@ -106,7 +106,9 @@ class CouponRecovery extends PurchaseScreen<Of<typeof RecoveryInputs>> {
 
   /** The purchase has its coupons: there is nothing left to do here. */
   ClosePopUp() {
-    return this.PopUp === 'Done' ? this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs)) : this.ClosePopUpError()
+    if (this.PopUp !== 'Done') return this.ClosePopUpError()
+    showFromTop('Transactions')
+    return this.go('TransactionDetail', detailInputs(this.Recovered, this.inputs))
   }
 
   ToggleZovoSelection(isNotAgain: boolean) {

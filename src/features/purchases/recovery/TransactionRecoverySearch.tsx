@@ -106,8 +106,8 @@ const popUps: Record<PopUp, () => { picture: string; title: string; text: string
     picture: '/art/purchases/unknown.svg',
     title: say('Não é possível recuperar esta compra', 'This purchase can’t be recovered'),
     text: say(
-      'O prazo da marca já passou, ou chegou por agora ao limite de compras recuperadas.',
-      'It’s too old for this brand, or you have recovered as many purchases as you can for now.',
+      'O prazo da marca já passou, ou chegou por agora ao limite. Guarde o talão e tente noutro dia.',
+      'It’s too old for this brand, or you’ve reached the limit for now. Keep the receipt and try another day.',
     ),
     button: say('Percebi', 'Got it'),
   }),
