@@ -55,17 +55,18 @@ test('a marker whose options can’t be read still marks its store', () => {
 })
 
 test.each([
-  [40, 39, '1 senha até à sua vez'],
-  [40, 43, 'É a sua vez'],
-  [40, 44, 'A sua vez já passou'],
-  [3, 98, '4 senhas até à sua vez'],
-  [30, 79, 'A sua vez já passou'],
-  [99, 2, 'É a sua vez'],
-  [81, 1, '80 senhas até à sua vez'],
-  [100, 140, 'A sua vez já passou'],
-  [2, 998, '3 senhas até à sua vez'],
-])('ticket %i while %i is served: %s', (IssuedNumber, served, text) => {
-  expect(turnOf({ IssuedNumber }, served).text.replace('\u00A0', ' ')).toBe(text)
+  [40, 3, 39, '1 senha até à sua vez'],
+  [40, 3, 43, 'É a sua vez'],
+  [40, 3, 44, 'A sua vez já passou'],
+  [3, 5, 98, '4 senhas até à sua vez'],
+  [15, 53, 60, '54 senhas até à sua vez'],
+  [5, 3, 62, 'A sua vez já passou'],
+  [99, 3, 2, 'É a sua vez'],
+  [81, 80, 1, '80 senhas até à sua vez'],
+  [100, 9, 140, 'A sua vez já passou'],
+  [2, 9, 998, '3 senhas até à sua vez'],
+])('ticket %i, taken behind %i others, while %i is served: %s', (IssuedNumber, ClientsWaiting, served, text) => {
+  expect(turnOf({ IssuedNumber, ClientsWaiting }, served).text.replace('\u00A0', ' ')).toBe(text)
 })
 
 test('only tickets whose own queue has left them behind leave the phone', async () => {

@@ -45,6 +45,7 @@ export const LocalTurnTicket = entity('LocalTurnTicket', {
   ServiceCode: text(),
   Series: text(),
   IssuedNumber: integer(),
+  ClientsWaiting: integer(),
   IssuedOn: dateTime(),
   ExpiresOn: dateTime(),
 })

@@ -70,12 +70,10 @@ class TurnTicket_Ticket extends TurnTicketScreen<Of<typeof Inputs>> {
   }
 }
 
-function ticket(
-  page: TurnTicket_Ticket,
-  { LocalTurnTicket: { InsigniaCode, ServiceCode, Series, IssuedNumber, IssuedOn }, LocalStore, LocalInsignia }: OwnTicket,
-) {
+function ticket(page: TurnTicket_Ticket, { LocalTurnTicket: own, LocalStore, LocalInsignia }: OwnTicket) {
   const { Service } = page
-  const turn = Service && turnOf({ IssuedNumber }, Service.Number)
+  const { InsigniaCode, ServiceCode, Series, IssuedNumber, IssuedOn } = own
+  const turn = Service && turnOf(own, Service.Number)
   return (
     <div class={css.page}>
       <div class={css.store}>

@@ -17,17 +17,19 @@ export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
   ticket.RetailStoreId === store ? services.find(({ Code, Series }) => Code === ticket.ServiceCode && Series === ticket.Series) : undefined
 
 /**
- * How a ticket stands while its counter serves this number. After 99, or 999, the numbers begin anew: a ticket that is more than half of
- * them behind belongs to the next round. One that is ahead may always be still to come, and is never over.
+ * How a ticket stands while its counter serves this number. After 99, or 999, the numbers begin anew: a ticket that is behind belongs to the
+ * next round if no more are left before it than when it was taken. One that is ahead may always be still to come, and is never over.
  */
-export function turnOf({ IssuedNumber }: Pick<Ticket, 'IssuedNumber'>, served: number) {
+export function turnOf({ IssuedNumber, ClientsWaiting }: Pick<Ticket, 'IssuedNumber' | 'ClientsWaiting'>, served: number) {
   const round = Math.max(IssuedNumber, served) > 99 ? 999 : 99
   const past = (served - IssuedNumber + round) % round
+  const left = round - past
   if (past <= tolerance) return { state: 'turn', text: say('É a sua vez', 'It’s your turn') } as const
-  if (IssuedNumber < served && past < round / 2) return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
+  if (IssuedNumber < served && left > ClientsWaiting + 1)
+    return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
   return {
     state: 'waits',
-    text: countOf(round - past, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']),
+    text: countOf(left, ['senha até à sua vez', 'senhas até à sua vez'], ['ticket until your turn', 'tickets until your turn']),
   } as const
 }
 
