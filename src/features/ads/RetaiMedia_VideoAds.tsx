@@ -1,5 +1,5 @@
 import * as server from '../../contracts/endpoints/ads'
-import { Block, block, Source } from '../../runtime'
+import { Block, block, OutdatedApp, Source } from '../../runtime'
 import { IsIOS } from '../../services/device'
 import type { RetaiMedia_VideoAdsProps } from '.'
 import { GetHasSkip, SetHasSkip } from './skip'
@@ -21,6 +21,12 @@ export default block(
     ShowVideoAds = false
     VideoUrlClick = ''
     VideoXML = ''
+
+    /** One that belongs to another version of the app is none. */
+    OnError(error: unknown) {
+      if (!(error instanceof OutdatedApp)) throw error
+      return this.inputs.Event_Error()
+    }
 
     async OnReady() {
       await this.busy(() => this.GetAdsServiceConf.refresh())
