@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { Block, block, say } from '../runtime'
-import { Understood } from '../ui/Button'
+import { Button } from '../ui/Button'
 import { ConfirmSheet } from '../ui/ConfirmSheet'
 import { Switch } from '../ui/fields'
 
@@ -35,9 +35,18 @@ class Rule extends Block<RuleSheetProps> {
   }
 }
 
-/** Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. */
+/**
+ * Tells a rule when it first matters: its picture, one sentence, and whether it is to be told again. It may come under a quick finger, so its
+ * button takes no tap at once.
+ */
 export const RuleSheet = block(Rule, ({ inputs: { isOpen, picture, title, question, children }, IsOn, Toggle, Close }) => (
-  <ConfirmSheet isOpen={isOpen} picture={picture} title={title} text={children} OnClose={Close} footer={<Understood onClick={Close} />}>
+  <ConfirmSheet
+    isOpen={isOpen}
+    picture={picture}
+    title={title}
+    text={children}
+    OnClose={Close}
+    footer={<Button onClick={Close}>{say('Percebi', 'Got it')}</Button>}>
     <Switch label={question ?? say('Não mostrar de novo', 'Don’t show again')} isOn={IsOn} onClick={Toggle} />
   </ConfirmSheet>
 ))
