@@ -338,7 +338,7 @@ function area(page: PaymentCardList) {
         whenRead(page.GetPaymentMethods, <PaymentListSkeleton />, ({ CustomerPreferences }) => (
           <PaymentList
             isSwitchedOff={!CustomerPreferences.IsActive}
-            OnSwitchOn={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
+            OnPreferences={() => page.ChangeScreenView(BrevantaPay_Filters.Preferencias)}
             methods={page.Cards}
             wallet={page.NFCCards}
             balance={page.Balance}

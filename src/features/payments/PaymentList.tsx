@@ -27,7 +27,7 @@ interface PaymentListProps {
   wallet: PaymentCard[]
   /** The pay service is off: no card pays at the till. */
   isSwitchedOff: boolean
-  OnSwitchOn(): unknown
+  OnPreferences(): unknown
   OnAddCardClickEvent(): unknown
   ToogleInfoClick(): unknown
   OnPrefer(card: PaymentCard): unknown
@@ -64,7 +64,7 @@ export function PaymentList({
   balance,
   wallet,
   isSwitchedOff,
-  OnSwitchOn,
+  OnPreferences,
   OnAddCardClickEvent,
   ToogleInfoClick,
   OnPrefer,
@@ -80,6 +80,8 @@ export function PaymentList({
           {...shown}
           detail={card.isExpired ? validity(card) : say('Para alimentação', 'For food')}
           end={balance !== undefined && <b>{formatMoney(balance)}</b>}
+          // Whether it pays for food is chosen there.
+          onClick={card.isExpired ? undefined : OnPreferences}
         />
       )
     if (card.isExpired)
@@ -114,7 +116,7 @@ export function PaymentList({
             <div class={css.off}>
               <Callout>
                 {say('Pagar com a app está desligado.', 'Paying with the app is turned off.')}{' '}
-                <Button look="plain" onClick={OnSwitchOn}>
+                <Button look="plain" onClick={OnPreferences}>
                   {say('Ligar', 'Turn on')}
                 </Button>
               </Callout>
