@@ -208,7 +208,8 @@ class UseCardCode extends Screen<Of<typeof Inputs>> {
         'O código já não é válido. Se ainda não pagou, toque em «Usar cartão» para ter outro.',
         'The code is no longer valid. If you haven’t paid yet, tap “Use Card” for another one.',
       ),
-      8000,
+      // Whoever has put the phone down in the queue finds it when their turn comes. The next tap takes it away.
+      600_000,
     )
   }
 
