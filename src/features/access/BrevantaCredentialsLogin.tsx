@@ -5,7 +5,7 @@ import { signedIn } from '../../app/session'
 import { GetBrevantaCredentialsSettings, SignIn } from '../../contracts/endpoints/credentials'
 import { GetLocalUserInfo } from '../../localdb/settings'
 import { LogMessage } from '../../logging/messageLog'
-import { boolean, type Of, record, say, Screen, screen, Source } from '../../runtime'
+import { boolean, type Of, record, say, Screen, screen, Source, tried } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
 import { Header } from '../../ui/Header'
@@ -34,6 +34,8 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
   }
 
   OnReady() {
+    // While somebody types, a new phone makes its database.
+    void tried(GetLocalUserInfo.first())
     return loadCredentialsKit()
   }
 
