@@ -95,7 +95,8 @@ test('an answer without an ad is none, and a large number comes through whole', 
     return isSuccess && RetailMediaAds.AdId
   }
   expect([await idOf(null), await idOf('{"decisions":{}}'), await idOf('<html>'), await idOf(ad)]).toEqual([false, false, false, 7])
-  expect(await idOf(JSON.stringify({ decisions: { 'display-appvl': ad } }).replace('"adId":7', '"adId":9007199254740993'))).toBe(
+  const priced = { ...ad, pricing: { price: 0.1 + 0.2 } }
+  expect(await idOf(JSON.stringify({ decisions: { 'display-appvl': priced } }).replace('"adId":7', '"adId":9007199254740993'))).toBe(
     9007199254740993n,
   )
 })

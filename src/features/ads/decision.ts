@@ -25,7 +25,7 @@ const GetImpressionPixelsUrl = (ImpressionPixels: string) =>
 
 /** The service's numbers may be larger than JSON can read. As texts they come through whole. */
 const withWholeNumbers = (json: string) =>
-  json.replace(/"(?:[^"\\]|\\.)*"|-?\d{16,}(?![\d.eE])/g, found => (found.startsWith('"') ? found : `"${found}"`))
+  json.replace(/"(?:[^"\\]|\\.)*"|(?<![\d.])-?\d{16,}(?![\d.eE])/g, found => (found.startsWith('"') ? found : `"${found}"`))
 
 /** The ad for one place of the app, decided by the ad service. `EventId` names the address that is told when it has been in view. */
 export async function GetAdsDisplay({ DecisionRequest = Service_DecisionRequestRec(), ServiceUrl = '', EventId = '', IsVideo = false }) {
