@@ -47,7 +47,8 @@ const ring = (numbers: number[]) =>
 
 /** The streets of a map service, or the coasts that the app brings. */
 export function ground(): Layer[] {
-  if (mapTiles) return [new TileLayer(mapTiles, { attribution: mapCredit, maxZoom: 18 })]
+  // Map services give their streets only to whoever says on which site they stand.
+  if (mapTiles) return [new TileLayer(mapTiles, { attribution: mapCredit, maxZoom: 18, referrerPolicy: 'origin' })]
   // Wide around the screen, so that a pull shows land and not its edge.
   const renderer = new SVG({ padding: 1 })
   const land = (rings: number[][], className: string) =>
