@@ -36,5 +36,6 @@ const reached = (): [address: string, ...Use[]][] => [
 
 export function originsFor(use: Use) {
   const addresses = reached().flatMap(([address, ...uses]) => (address && uses.includes(use) ? address : []))
-  return [...new Set(addresses.map(address => new URL(address).origin))]
+  // Maps may come from several hosts of one service: https://{s}.tiles.example.
+  return [...new Set(addresses.map(address => new URL(address.replace('{s}', '*')).origin))]
 }
