@@ -6,6 +6,7 @@ import { Header } from '../../ui/Header'
 import { LoadingFailed, whenRead } from '../../ui/states'
 import { Veil } from '../../ui/Veil'
 import { loadCredentialsKit } from './credentialsKit'
+import css from './credentialsKit.module.css'
 
 /** Where the cardholder changes the password. */
 class BrevantaCredentialsEdit extends Screen {
@@ -59,6 +60,6 @@ export default screen(record({}), BrevantaCredentialsEdit, page => (
       <Veil />,
       ({ IsSuccess }) => !IsSuccess && <LoadingFailed of={page.Get_Data_To_Open_IDM_Site_} />,
     )}
-    <div id="WebSdkContainer" style="height:100%" />
+    <div id="WebSdkContainer" class={css.widget} />
   </Layout>
 ))

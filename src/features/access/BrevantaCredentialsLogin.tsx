@@ -12,6 +12,7 @@ import { Header } from '../../ui/Header'
 import { whenRead } from '../../ui/states'
 import { Veil } from '../../ui/Veil'
 import { loadCredentialsKit } from './credentialsKit'
+import css from './credentialsKit.module.css'
 import { syncOnTheWay } from './loginSync'
 import { stepAfterSignIn } from './rules'
 
@@ -90,6 +91,6 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
 export default screen(Inputs, BrevantaCredentialsLogin, page => (
   <Layout header={<Header start={<MenuIcon />} />}>
     {whenRead(page.GetBrevantaCredentialsSettings, <Veil />, () => !page.IsWidgetOpen && <Veil />)}
-    <div id="WebSdkContainer" style="height:100%" />
+    <div id="WebSdkContainer" class={css.widget} />
   </Layout>
 ))
