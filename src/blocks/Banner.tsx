@@ -25,11 +25,15 @@ export const Banner = ({ picture, isDark, sign, children, label, action, onClick
   const content = (
     <>
       <Art class={css.picture} picture={picture} />
-      <span class={css.words}>
-        {sign && <small>{sign}</small>}
-        {children}
-        {action && <i>{action}</i>}
-      </span>
+      {children || action ? (
+        <span class={css.words}>
+          {sign && <small>{sign}</small>}
+          {children}
+          {action && <i>{action}</i>}
+        </span>
+      ) : (
+        sign && <small class={css.sign}>{sign}</small>
+      )}
     </>
   )
   return onClick ? (

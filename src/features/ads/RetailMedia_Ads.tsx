@@ -94,7 +94,7 @@ const draw = ({ RetailMediaAds: ad, inputs, Attach, RetailMedia_OnClick_KevelAds
         picture={ad.ImageUrl}
         sign={say('Publicidade', 'Advertisement')}
         onClick={inputs.isStill ? undefined : RetailMedia_OnClick_KevelAds}>
-        <Words pt={ad.Title} />
+        {ad.Title && <Words pt={ad.Title} />}
       </Banner>
     </div>
   )
