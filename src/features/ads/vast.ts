@@ -3,7 +3,7 @@ import { webAddress } from './tracking'
 // The documents of video ads come from outside. All that is taken out of them are addresses of clips and pictures, and those to be told.
 
 function parse(XML: string): Document | undefined {
-  const document = new DOMParser().parseFromString(XML, 'application/xml')
+  const document = new DOMParser().parseFromString(XML.trim(), 'application/xml')
   return document.querySelector('parsererror') ? undefined : document
 }
 
