@@ -18,6 +18,8 @@ export const HostPageOrigin: string = import.meta.env.VITE_HOST_PAGE_ORIGIN
 export const mapTiles: string = import.meta.env.VITE_MAP_TILES
 export const mapCredit: string = import.meta.env.VITE_MAP_CREDIT
 
+const otherOrigins: string = import.meta.env.VITE_OTHER_ORIGINS
+
 export const adsAddress: string = import.meta.env.VITE_ADS_ADDRESS
 const adsOrigins: string = import.meta.env.VITE_ADS_ORIGINS
 
@@ -30,6 +32,7 @@ type Use = 'frame' | 'picture' | 'video' | 'call'
 const reached = (): [address: string, ...Use[]][] => [
   [framed.VITE_SHOP_ADDRESS!, 'picture'],
   ...Object.values(framed).map((address): [string, Use] => [address, 'frame']),
+  ...otherOrigins.split(' ').map((address): [string, ...Use[]] => [address, 'frame', 'call', 'picture']),
   ...[adsAddress, ...adsOrigins.split(' ')].map((address): [string, ...Use[]] => [address, 'call', 'picture', 'video']),
   [mapTiles, 'picture'],
 ]
