@@ -57,13 +57,18 @@ class BrevantaCredentialsLogin extends Screen<Of<typeof Inputs>> {
       new BrevantaCredentials.BrevantaCredentials('#WebSdkContainer', BrevantaCredentials_ClientId, {
         baseUrl: BaseUrl,
         onSuccess: ({ authorization_code = '', code_verifier = '' }) =>
-          this.run(() => this.OnResponse_CredentialsSDK(authorization_code, code_verifier)),
+          this.run(() => this.OnResponse_CredentialsSDK(authorization_code, code_verifier).finally(this.OpenWidgetAgain)),
       }).open()
       this.IsWidgetOpen = true
     } catch {
       document.getElementById('WebSdkContainer')!.replaceChildren()
     }
     return this.IsWidgetOpen
+  }
+
+  /** A form that has gone with its answer comes back for whoever isn't in yet. */
+  OpenWidgetAgain() {
+    if (!this.left && !document.getElementById('WebSdkContainer')!.hasChildNodes()) this.OpenWidget()
   }
 
   async OnError_SDK() {
