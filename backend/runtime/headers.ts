@@ -20,8 +20,7 @@ function contentPolicy(page: string) {
     'style-src': ["'self'", "'unsafe-inline'"],
     'img-src': ["'self'", 'data:', 'blob:', ...originsFor('picture')],
     'media-src': ["'self'", 'blob:', ...originsFor('video')],
-    // Before a page is framed, the app asks whether somebody answers there.
-    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call'), ...frames],
+    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call')],
     'worker-src': ["'self'", 'blob:'],
     'frame-src': ["'self'", ...frames],
     'object-src': ["'none'"],

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact'
+import { reachesBackEnd } from '../platform/network'
 import { Block, block, line, Velmora } from '../runtime'
 import { LoadingFailed } from '../ui/states'
 import { Veil } from '../ui/Veil'
@@ -9,7 +10,7 @@ export interface Frame {
 }
 
 interface InternalBrowserProps {
-  /** The page of another service; empty until it is known. Its origin has to stand in the content policy. */
+  /** The page of another service; empty until it is known. */
   src: string
   /** What it is, for a screen reader. */
   title: string
@@ -46,19 +47,17 @@ class Browser extends Block<InternalBrowserProps> {
     if (this.inputs.src !== this.#asked) return this.Ask()
   }
 
-  /** A frame calls the browser's own error page loaded too, and says nothing of a page that never comes: the app asks for itself. */
+  /**
+   * A frame calls the browser's own error page loaded too, and says nothing of a page that never comes. Many services answer a frame
+   * and no other question: so the app asks its own back end whether there is a network.
+   */
   async Ask() {
     const src = (this.#asked = this.inputs.src)
     this.IsLoaded = this.HasFailed = false
     this.#stopWaiting()
     if (!src) return
     this.#stopWaiting = this.after(20_000, () => this.IsLoaded || this.Fail())
-    // Of another origin it learns only whether somebody answers there.
-    const isThere = await fetch(src, { method: 'HEAD', mode: 'no-cors' }).then(
-      ({ ok, type }) => ok || type === 'opaque',
-      () => false,
-    )
-    if (!isThere && src === this.#asked) await this.Fail()
+    if (!(await reachesBackEnd(20)) && src === this.#asked) await this.Fail()
   }
 
   Fail() {

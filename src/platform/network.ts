@@ -9,7 +9,7 @@ let nextCheck: ReturnType<typeof setTimeout> | undefined
 const followers = new Set<(isOnline: boolean) => void>()
 
 /** Any answer counts, also a refusal. */
-const reachesBackEnd = (seconds = 5) =>
+export const reachesBackEnd = (seconds = 5) =>
   transport.send('/screenservices/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(seconds * 1000) }).then(
     () => true,
     () => false,

@@ -337,8 +337,7 @@ test.each([
 })
 
 test.each([
-  ['nobody answers there', () => Promise.reject(new TypeError('Failed to fetch')), 0],
-  ['the service fails', async () => new Response('{}', { status: 500 }), 0],
+  ['there is no network', () => Promise.reject(new TypeError('Failed to fetch')), 0],
   ['it never comes', async () => new Response(), 20_000],
 ])('a page in a frame is offered again where %s', async (_, answer, time) => {
   // Outside the document no frame loads.

@@ -66,6 +66,7 @@ export async function cardForm(backEnd: FastifyInstance) {
       .headers({
         'cache-control': 'no-store',
         'referrer-policy': 'no-referrer',
+        'cross-origin-resource-policy': 'same-origin',
         'content-security-policy':
           "default-src 'none'; img-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline'; connect-src 'self'; base-uri 'none'; form-action 'none'; frame-ancestors http://localhost:* http://127.0.0.1:*",
       })
