@@ -321,7 +321,6 @@ test('in production the app’s pages reach nothing on this machine, and are ref
   vi.resetModules()
   const { 'Content-Security-Policy': policy, ...headers } = (await import('./runtime/headers')).appHeaders('.')['/*']
   vi.unstubAllEnvs()
-  expect(policy).toContain("frame-src 'self' https://pages.example;")
   expect(policy).not.toContain('localhost')
   expect(headers).toHaveProperty('Strict-Transport-Security')
 })

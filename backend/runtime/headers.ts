@@ -13,7 +13,6 @@ function contentPolicy(page: string) {
   const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
     ([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`,
   )
-  const frames = [...originsFor('frame'), ...(isLive() ? [] : [ownFrames])]
   return Object.entries({
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
@@ -22,7 +21,8 @@ function contentPolicy(page: string) {
     'media-src': ["'self'", 'blob:', ...originsFor('video')],
     'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call')],
     'worker-src': ["'self'", 'blob:'],
-    'frame-src': ["'self'", ...frames],
+    // The card form leads to the page of each card's bank. A telephone number that is tapped in a frame would else leave it empty.
+    'frame-src': ["'self'", 'https:', 'tel:', 'mailto:', ...(isLive() ? [] : [ownFrames])],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
     'form-action': ["'self'"],

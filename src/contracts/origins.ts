@@ -23,16 +23,15 @@ const otherOrigins: string = import.meta.env.VITE_OTHER_ORIGINS
 export const adsAddress: string = import.meta.env.VITE_ADS_ADDRESS
 const adsOrigins: string = import.meta.env.VITE_ADS_ORIGINS
 
-type Use = 'frame' | 'picture' | 'video' | 'call'
+type Use = 'picture' | 'video' | 'call'
 
 /**
  * The other origins that the app's pages may reach, and for what. The content policy lets nothing else through.
- * An area that needs one more adds a line. (Those of the pages that the back end serves itself stand there.)
+ * An area that needs one more adds a line. What stands in a frame may come from anywhere.
  */
 const reached = (): [address: string, ...Use[]][] => [
   [framed.VITE_SHOP_ADDRESS!, 'picture'],
-  ...Object.values(framed).map((address): [string, Use] => [address, 'frame']),
-  ...otherOrigins.split(' ').map((address): [string, ...Use[]] => [address, 'frame', 'call', 'picture']),
+  ...otherOrigins.split(' ').map((address): [string, ...Use[]] => [address, 'call', 'picture']),
   ...[adsAddress, ...adsOrigins.split(' ')].map((address): [string, ...Use[]] => [address, 'call', 'picture', 'video']),
   [mapTiles, 'picture'],
 ]
