@@ -62,8 +62,10 @@ export abstract class AddBankCard<I> extends PaymentScreen<I> {
     return
   }
 
+  /** In the middle of a step it is the bank's page, where a code is typed. */
   FormIsLoaded() {
     this.IsFormLoaded = true
+    this.#stopWaiting()
   }
 
   #stopWaiting = () => {}
