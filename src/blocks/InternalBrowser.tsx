@@ -81,8 +81,15 @@ class Browser extends Block<InternalBrowserProps> {
   }
 }
 
-/** All that such a page may need. It can't put another page in the app's place, which would ask for the PIN in its name. */
-const allowed = 'allow-scripts allow-same-origin allow-forms allow-downloads allow-popups allow-popups-to-escape-sandbox'
+/**
+ * All that such a page may need. It can't put another page in the app's place, which would ask for the PIN in its name. Some pages
+ * answer only whoever they know to frame them.
+ */
+const allowed = {
+  sandbox:
+    'allow-scripts allow-same-origin allow-forms allow-downloads allow-popups allow-popups-to-escape-sandbox allow-storage-access-by-user-activation',
+  referrerPolicy: 'strict-origin',
+} as const
 
 /**
  * The page of another service, from edge to edge and in the app's theme. It takes the height that is left. By its frame's name it
@@ -95,7 +102,7 @@ export const InternalBrowser = block(Browser, ({ inputs: { src, title, isPaper, 
     <section class={isPaper ? `${css.browser} ${css.paper}` : css.browser}>
       {children && <p>{children}</p>}
       <div class={css.page}>
-        {src && <iframe ref={Attach} name={Velmora.Theme} src={src} title={title} sandbox={allowed} onLoad={Loaded} />}
+        {src && <iframe {...allowed} ref={Attach} name={Velmora.Theme} src={src} title={title} onLoad={Loaded} />}
         {!IsLoaded && (
           <div data-theme={isPaper ? 'light' : undefined}>
             <Veil isPart />
