@@ -56,8 +56,13 @@ class Browser extends Block<InternalBrowserProps> {
     this.IsLoaded = this.HasFailed = false
     this.#stopWaiting()
     if (!src) return
-    this.#stopWaiting = this.after(20_000, () => this.IsLoaded || this.Fail())
+    this.#stopWaiting = this.after(20_000, () => this.IsLoaded || (this.#isEmpty ? this.Fail() : this.Loaded()))
     if (!(await reachesBackEnd(20)) && src === this.#asked) await this.Fail()
+  }
+
+  /** Nothing has come. A page that only waits for a last picture counts as loaded. */
+  get #isEmpty() {
+    return this.#frame?.contentDocument?.URL === 'about:blank'
   }
 
   Fail() {

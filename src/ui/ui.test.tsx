@@ -342,6 +342,7 @@ test.each([
 ])('a page in a frame is offered again where %s', async (_, answer, time) => {
   // Outside the document no frame loads.
   const root = document.createElement('div')
+  vi.spyOn(HTMLIFrameElement.prototype, 'contentDocument', 'get').mockReturnValue({ URL: 'about:blank' } as Document)
   const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(answer)
   during(() => render(<InternalBrowser src="about:blank" title="Página" />, root))
   const frame = root.querySelector('iframe')

@@ -12,7 +12,7 @@ import { EmptyState } from '../../ui/states'
 import css from './BrevantaOnline.module.css'
 import { Qen, shopPage } from './shop'
 
-/** How long the shop may take to say that it is there. */
+/** How long the shop may take to say that it is there, once it has loaded. */
 const patience = 10_000
 
 class BrevantaOnline extends Screen {
@@ -53,8 +53,8 @@ class BrevantaOnline extends Screen {
     if (!base) return
     this.Url = shopPage(this.RedirectUrl || Qen.Qen_CurrentUrl, base)
     this.Try++
+    this.#frame = undefined
     this.#stopWaiting()
-    this.#stopWaiting = this.after(patience, this.Close)
   }
 
   Close() {
@@ -69,6 +69,7 @@ class BrevantaOnline extends Screen {
 
   /** A browser calls a page loaded that says there is no network. The shop is there when it answers. */
   ScreenLoaded(frame: Frame) {
+    if (!this.#frame) this.#stopWaiting = this.after(patience, this.Close)
     this.#frame = frame
     frame.Post({ type: 'GetUrlIframe' })
   }
