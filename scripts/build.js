@@ -54,11 +54,8 @@ function removeOld() {
   }
 }
 
-/**
- * Builds the app and its back end, unless these very sources were built before, and tells the folder. The app takes far longer:
- * `check` may refuse the back end's folder before.
- */
-export async function build(check) {
+/** Builds the app and its back end, unless these very sources were built before, and tells the folder. */
+export async function build() {
   const folder = `dist/${fingerprint()}`
   if (existsSync(folder)) return use(folder)
   console.error('Building ...')
@@ -66,9 +63,7 @@ export async function build(check) {
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
   try {
-    const backEnd = bundle('--outDir', `${unfinished}/backend`, '--ssr')
-    if (check) await backEnd.then(() => check(`${unfinished}/backend`))
-    await Promise.all([bundle('--outDir', `${unfinished}/app`), backEnd])
+    await Promise.all([bundle('--outDir', `${unfinished}/app`), bundle('--outDir', `${unfinished}/backend`, '--ssr')])
     if (!existsSync(folder)) renameSync(unfinished, folder)
   } finally {
     rmSync(unfinished, { recursive: true, force: true })

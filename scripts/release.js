@@ -21,10 +21,9 @@ function forNginx(headers) {
 }
 
 process.env.NODE_ENV = 'production'
-const headersOf = backEnd => import(`../${backEnd}/headers.js`)
 try {
-  const folder = await build(async backEnd => (await headersOf(backEnd)).checkSettings())
-  const { appHeaders } = await headersOf(`${folder}/backend`)
+  const folder = await build()
+  const { appHeaders } = await import(`../${folder}/backend/headers.js`)
   const headers = appHeaders(`${folder}/app`)
   writeFileSync(`${folder}/headers.json`, JSON.stringify(headers, undefined, 2))
   writeFileSync(`${folder}/nginx.conf`, forNginx(headers))

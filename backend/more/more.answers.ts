@@ -1,15 +1,15 @@
 import { GetAccountMDM, GetEncryptedWriter, GoTo_YearlyRecap } from '../../src/contracts/endpoints/more'
 import { Get_Qen_Base_Url } from '../../src/contracts/endpoints/shop'
 import { Get_Lirra_FaleConnoscoURL } from '../../src/contracts/endpoints/app'
-import { framed } from '../../src/contracts/origins'
+import { challengesAddress, contactAddress, shopAddress } from '../../src/contracts/origins'
 import { detailsOf } from '../account/account.answers'
 import { answer } from '../runtime/answer'
 import { ownPageOf, pageOf, sealWriter } from '../development/pages'
 
-answer(Get_Qen_Base_Url, (_, caller) => ({ Url: framed.VITE_SHOP_ADDRESS || pageOf('loja/', caller) }))
+answer(Get_Qen_Base_Url, (_, caller) => ({ Url: shopAddress || pageOf('loja/', caller) }))
 
 answer(Get_Lirra_FaleConnoscoURL, ({ IsDarkMode }, { say }) => ({
-  Value: framed.VITE_CONTACT_ADDRESS || pageOf('contacto', { say, theme: IsDarkMode ? 'dark' : 'light' }),
+  Value: contactAddress || pageOf('contacto', { say, theme: IsDarkMode ? 'dark' : 'light' }),
 }))
 
 answer(GetEncryptedWriter, (_, { account }) => {
@@ -22,6 +22,6 @@ answer(GetEncryptedWriter, (_, { account }) => {
   return { Encrypted_Name: nome, Encrypted_Email: email, Encrypted_Telemovel: telemovel, Encrypted_N_Cartao: infoDiag }
 })
 
-answer(GetAccountMDM, (_, caller) => ({ UrlPortalSite: framed.VITE_CHALLENGES_ADDRESS || ownPageOf('desafios', caller) }))
+answer(GetAccountMDM, (_, caller) => ({ UrlPortalSite: challengesAddress || ownPageOf('desafios', caller) }))
 
 answer(GoTo_YearlyRecap, (_, caller) => ({ Out_Url: ownPageOf('o-seu-ano', caller) }))

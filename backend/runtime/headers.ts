@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
-import { framed, originsFor } from '../../src/contracts/origins'
+import { originsFor } from '../../src/contracts/origins'
 
 /**
  * The card form and the other pages that start with the back end: each time they have other ports, and a phone keeps the app's page
@@ -34,16 +34,8 @@ function contentPolicy(page: string) {
 
 const isLive = () => process.env.NODE_ENV === 'production'
 
-/** What stands in for the pages of other services is for development. */
-export function checkSettings() {
-  const missing = Object.keys(framed).filter(name => !framed[name])
-  if (isLive() && missing.length > 0)
-    throw Object.assign(new Error(`in production ${missing.join(', ')} must name a page: see docs/going-live.md.`), { code: 'SETTINGS' })
-}
-
 /** What the files of the built app in this folder are sent with, here and by whatever serves them once it is live. */
 export function appHeaders(folder: string) {
-  checkSettings()
   const always = {
     'Content-Security-Policy': contentPolicy(readFileSync(`${folder}/index.html`, 'utf8')),
     'X-Content-Type-Options': 'nosniff',

@@ -1,12 +1,8 @@
 // What a deployment decides: `.env` says what each is for.
 
-/** The pages of other services that stand inside the app's own, by the settings that name them. */
-export const framed: Record<string, string> = {
-  VITE_SHOP_ADDRESS: import.meta.env.VITE_SHOP_ADDRESS,
-  VITE_CONTACT_ADDRESS: import.meta.env.VITE_CONTACT_ADDRESS,
-  VITE_CARD_FORM_ADDRESS: import.meta.env.VITE_CARD_FORM_ADDRESS,
-  VITE_CHALLENGES_ADDRESS: import.meta.env.VITE_CHALLENGES_ADDRESS,
-}
+export const shopAddress: string = import.meta.env.VITE_SHOP_ADDRESS
+export const contactAddress: string = import.meta.env.VITE_CONTACT_ADDRESS
+export const challengesAddress: string = import.meta.env.VITE_CHALLENGES_ADDRESS
 
 const healthPlanHost: string = import.meta.env.VITE_HEALTH_PLAN_HOST
 /** The health plan's own page, which opens in a browser. */
@@ -30,7 +26,7 @@ type Use = 'picture' | 'video' | 'call'
  * An area that needs one more adds a line. What stands in a frame may come from anywhere.
  */
 const reached = (): [address: string, ...Use[]][] => [
-  [framed.VITE_SHOP_ADDRESS!, 'picture'],
+  [shopAddress, 'picture'],
   ...otherOrigins.split(' ').map((address): [string, ...Use[]] => [address, 'call', 'picture']),
   ...[adsAddress, ...adsOrigins.split(' ')].map((address): [string, ...Use[]] => [address, 'call', 'picture', 'video']),
   [mapTiles, 'picture'],
