@@ -22,7 +22,7 @@ interface InternalBrowserProps {
   OnLoaded?(frame: Frame): unknown
   /** It isn't, and another try stands in its place. */
   OnFailed?(): unknown
-  /** The page itself says something; what other pages and frames say is never heard. */
+  /** The service itself says something, also in a frame within its page; what others say is never heard. */
   OnMessage?(message: { Data: unknown }): unknown
 }
 
@@ -76,8 +76,8 @@ class Browser extends Block<InternalBrowserProps> {
     return new URL(this.inputs.src, location.href).origin
   }
 
-  Hear({ source, origin, data }: MessageEvent) {
-    if (this.#frame && source === this.#frame.contentWindow && origin === this.Origin) return this.inputs.OnMessage?.({ Data: data })
+  Hear({ origin, data }: MessageEvent) {
+    if (this.#frame && origin === this.Origin) return this.inputs.OnMessage?.({ Data: data })
   }
 
   Loaded() {
