@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
-import { originsFor } from '../../src/contracts/origins'
+import { reachedOrigins } from '../../src/contracts/origins'
 
 /**
  * The card form and the other pages that start with the back end: each time they have other ports, and a phone keeps the app's page
@@ -13,13 +13,14 @@ function contentPolicy(page: string) {
   const scripts = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
     ([, script]) => `'sha256-${createHash('sha256').update(script!).digest('base64')}'`,
   )
+  const others = reachedOrigins()
   return Object.entries({
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts],
     'style-src': ["'self'", "'unsafe-inline'"],
-    'img-src': ["'self'", 'data:', 'blob:', ...originsFor('picture')],
-    'media-src': ["'self'", 'blob:', ...originsFor('video')],
-    'connect-src': ["'self'", 'data:', 'blob:', ...originsFor('call')],
+    'img-src': ["'self'", 'data:', 'blob:', ...others],
+    'media-src': ["'self'", 'blob:', ...others],
+    'connect-src': ["'self'", 'data:', 'blob:', ...others],
     'worker-src': ["'self'", 'blob:'],
     // The card form leads to the page of each card's bank. A telephone number that is tapped in a frame would else leave it empty.
     'frame-src': ["'self'", 'https:', 'tel:', 'mailto:', ...(isLive() ? [] : [ownFrames])],
