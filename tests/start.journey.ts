@@ -76,7 +76,8 @@ journey('an app that is never closed begins another day with the version that ha
     for (const name of await caches.keys()) await (await caches.open(name)).put('/', new Response('the new version'))
     const now = Date.now
     Date.now = () => now() + 24 * 60 * 60 * 1000
-    document.dispatchEvent(new Event('visibilitychange'))
+    // The page that this begins ends the step here.
+    setTimeout(() => document.dispatchEvent(new Event('visibilitychange')))
   })
   await app.sees('the new version')
 })
