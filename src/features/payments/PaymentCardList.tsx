@@ -53,11 +53,15 @@ class PaymentCardList extends PaymentScreen<Of<typeof Inputs>> {
   })
   GetBrevantaPayFilters = new Source(this, { List: knownTabs() }, () => server.GetBrevantaPayFilters(), { failsQuietly: true })
   GetPaymentMethods = new Source(this, server.GetPaymentMethods.outputs(), () => server.GetPaymentMethods(), {
-    then: () => void this.run(this.ReadWallet),
+    then: () => {
+      void this.run(this.ReadWallet)
+      void this.run(this.GetCartaoKUBalance.again)
+    },
     failsQuietly: true,
   })
+  /** The meal card's service may take its time: whoever deletes a card doesn't wait for it. */
   GetCartaoKUBalance = new Source(this, server.GetCartaoKUBalance.outputs(), () => server.GetCartaoKUBalance(), {
-    after: this.GetPaymentMethods,
+    onDemand: true,
     then: () => this.AfterFetchKUBalance(),
     failsQuietly: true,
   })
