@@ -38,10 +38,10 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     this,
     [],
     async () => (await this.Server.GetSnakeTimeFrameSymbolsBySnakeCampaignId()).List,
-    { after: this.LastPoints },
+    { after: this.LastPoints, then: () => this.GetCurrentSnakeCampaignOnAfterFetch() },
   )
   GetCurrentSnakeCampaign = new Source(this, Snake_Arena.GetCurrentSnakeCampaign.outputs(), () => this.Server.GetCurrentSnakeCampaign(), {
-    after: this.GetSnakeTimeFrameSymbolsBySnakeCampaignId,
+    after: this.LastPoints,
     then: () => this.GetCurrentSnakeCampaignOnAfterFetch(),
   })
   EndingWords = new Source(this, '', async () => (await Get_Snake_Ending_PopUp_Points()).SnakeEndingPopUpPoints, { failsQuietly: true })
@@ -104,9 +104,9 @@ export abstract class Arena extends Screen<Of<typeof Inputs>> {
     Log({ Functionality: 'Gaming Arena', ActionType: 'screenView' })
   }
 
-  /** Every picture is there before the countdown, or is done without. */
+  /** Begins once both answers are there. Every picture is there before the countdown, or is done without. */
   async GetCurrentSnakeCampaignOnAfterFetch() {
-    if (this.#game) return
+    if (this.#game || !this.GetSnakeTimeFrameSymbolsBySnakeCampaignId.isReady || !this.GetCurrentSnakeCampaign.isReady) return
     const { SnakeSymbol, SnakePath, Points } = this.GetCurrentSnakeCampaign.answer,
       [width, height] = this.Size
     this.#oldPoints = Points
