@@ -138,12 +138,12 @@ class RatingArea extends Screen<Of<typeof Inputs>> {
     return this.busy(async () => {
       try {
         const rating = this.RatingOf(card)
+        const options = rating.Feedback
+          ? { OptionsList: [] }
+          : GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))
         // What was refused may be out of date.
         if (!(await ratePurchase(RatingLog_Create, rating))) return this.GetTransactionsToRate.refresh()
-        if (!rating.Feedback)
-          this.Options = (
-            await GetCampaignFeedbackInfo({ CampaignId: rating.CampaignId, GivenRating: rating.Rating }).catch(() => ({ OptionsList: [] }))
-          ).OptionsList
+        this.Options = (await options).OptionsList
         if (this.Options.length) this.IsBottomSheetOpen = true
         else this.Thank(card, rating, milliseconds)
       } catch (error) {
