@@ -1,9 +1,11 @@
+import { demo } from '../backend/runtime/cardholder'
 import { latency, type App } from '../tests/app'
 import { examples } from '../tests/screens'
 import { screens } from '../src/app/screens'
 import type { Examples } from '../src/runtime/router'
 import {
   againstStill,
+  forgetAll,
   lateFrames,
   median,
   openBare,
@@ -44,6 +46,36 @@ export const figures: Record<string, Figure> = {
     async measure(app) {
       await app.openHome()
       return againstStill(app, () => timeToOpen(app.page))
+    },
+  },
+
+  /** What each phone does only once: from the tap that signs in on a new one to the next screen, to a tap on a bare page. */
+  signIn: {
+    unit: 'ratio',
+    async measure(app) {
+      const { page } = app
+      const bare = await openBare(app)
+      const times: number[] = [],
+        bareTimes: number[] = []
+      for (let round = 0; round < 5; round++) {
+        for (let tap = 0; tap < 5; tap++) bareTimes.push(await timeOfBare(bare))
+        await forgetAll(page)
+        await app.open()
+        await app.tap('Aceitar e continuar')
+        await app.fill('Telemóvel', demo.PhoneNumber)
+        await app.fill('Palavra-passe', demo.Password)
+        // Nobody types that faster.
+        await page.waitForTimeout(4000)
+        times.push(
+          await timeOfTap(
+            page,
+            () => app.tap('Entrar'),
+            () => location.pathname.endsWith('/Step1_UserName_V2'),
+          ),
+        )
+      }
+      if (process.env.ALL) console.error(times, median(bareTimes))
+      return median(times) / median(bareTimes)
     },
   },
 

@@ -103,6 +103,14 @@ export async function timeToCode(app: App) {
   return opening + pin + choice + code
 }
 
+/** The phone knows nothing of the app any more, but for compiled code. */
+export async function forgetAll(page: Page) {
+  const { origin } = new URL(page.url())
+  await page.goto('about:blank')
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' })
+}
+
 /** In the page: the screen that is being opened. */
 declare global {
   var opening: string
