@@ -1,14 +1,18 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
 import type { TextItem } from 'pdfjs-dist/types/src/display/api'
 
-/** Opens a PDF, so that its pages can be drawn. The reader comes with the first one. */
-export async function readPdf(file: Blob) {
-  const [{ getDocument, GlobalWorkerOptions }, worker] = await Promise.all([
+/** What opens PDFs, so that their pages can be drawn. It is half as large as the rest of the app, and its thread runs until `close`. */
+export async function openPdfReader() {
+  const [{ getDocument, GlobalWorkerOptions, PDFWorker }, { default: address }] = await Promise.all([
     import('pdfjs-dist/legacy/build/pdf.mjs'),
     import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'),
   ])
-  GlobalWorkerOptions.workerSrc = worker.default
-  return getDocument({ data: new Uint8Array(await file.arrayBuffer()) }).promise
+  GlobalWorkerOptions.workerSrc = address
+  const worker = new PDFWorker()
+  return {
+    read: async (file: Blob) => getDocument({ data: new Uint8Array(await file.arrayBuffer()), worker }).promise,
+    close: () => worker.destroy(),
+  }
 }
 
 const heightOf = ({ transform }: TextItem) => Math.round(transform[5])

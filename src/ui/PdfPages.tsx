@@ -1,4 +1,5 @@
-import { linesOf, readPdf } from '../platform/pdfReader'
+import type { PDFDocumentProxy } from 'pdfjs-dist'
+import { linesOf, openPdfReader } from '../platform/pdfReader'
 import { Block, block, Source } from '../runtime'
 import css from './PdfPages.module.css'
 import { EasyPlaceholder } from './EasyPlaceholder'
@@ -12,9 +13,8 @@ interface Page {
   draw(canvas: HTMLCanvasElement): Promise<unknown>
 }
 
-async function pagesOf(file: Blob, sharpness = 1): Promise<Page[]> {
-  const document = await readPdf(file)
-  return Promise.all(
+const pagesOf = (document: PDFDocumentProxy, sharpness = 1): Promise<Page[]> =>
+  Promise.all(
     Array.from({ length: document.numPages }, async (_, place) => {
       const page = await document.getPage(place + 1)
       const { width, height } = page.getViewport({ scale: 1 })
@@ -29,17 +29,34 @@ async function pagesOf(file: Blob, sharpness = 1): Promise<Page[]> {
       }
     }),
   )
-}
 
 interface PdfPagesProps {
-  file: Blob
+  /** Nothing while it is on its way. */
+  file?: Blob
   /** Above 1 where it can be enlarged. */
   sharpness?: number
 }
 
 class Pages extends Block<PdfPagesProps> {
-  Pages = new Source<Page[]>(this, [], () => pagesOf(this.inputs.file, this.inputs.sharpness))
+  /** The reader comes while the file does. */
+  Pages = new Source<Page[]>(this, [], async () => {
+    const { read, close } = await openPdfReader()
+    this.untilLeft(close)
+    return pagesOf(await read(await this.#file), this.inputs.sharpness)
+  })
+  #take!: (file: Blob) => void
+  readonly #file = new Promise<Blob>(done => {
+    this.#take = done
+  })
   readonly #drawn = new WeakSet<Element>()
+
+  OnInitialize() {
+    if (this.inputs.file) this.#take(this.inputs.file)
+  }
+
+  OnParametersChanged() {
+    this.OnInitialize()
+  }
 
   Draw(canvas: HTMLCanvasElement | null, page: Page) {
     if (!canvas || this.#drawn.has(canvas)) return
@@ -48,8 +65,7 @@ class Pages extends Block<PdfPagesProps> {
   }
 }
 
-/** Also for whoever still waits for the file. */
-export const pagesToCome = (
+const pagesToCome = (
   <EasyPlaceholder>
     <div class={css.coming}>PDF</div>
   </EasyPlaceholder>
