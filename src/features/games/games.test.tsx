@@ -11,7 +11,6 @@ import { claim } from '../../app/steps/once'
 import { settle } from '../../app/steps/settle'
 import { seeCoupon } from '../../app/wonCoupon'
 import { GetGamingCampaigns2, Roulette, SpinDaBottle } from '../../contracts/endpoints/games'
-import { GetAwards } from '../../contracts/endpoints/memory'
 import { colour } from '../../contracts/records/games'
 import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
@@ -22,7 +21,7 @@ import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
 import MemoryGame from './memory/MemoryGame'
 import { ForThePrize } from './memory/variables'
-import { MissMemory, playOf } from './steps'
+import { playOf } from './steps'
 import Wheel from './wheel/Roulette'
 import StoreWheel from './wheel/Roulette_QRCode'
 
@@ -203,12 +202,26 @@ test('a game for the prize goes on for whoever leaves and comes back, and its tu
   await vi.waitFor(() => expect([turns(), found()]).toEqual(['1', 0]))
 })
 
-test('a second try begins at nought, also for whoever left before it was given', async () => {
-  const [, , , none] = (await GetAwards()).GamingAward
-  Object.assign(ForThePrize, { Day: today(), Flips: 31, Seconds: 90 })
-  const missing = claim(MissMemory, { NoAwardGuid: none!.Guid })
-  missing.leave()
-  await vi.waitFor(() => expect(ForThePrize.Flips).toBe(0))
+test.each([
+  ['too many turns', 31, 'Foi por pouco!'],
+  ['a prize, where the campaign allows it', 7, 'Parabéns, ganhou!'],
+])('after %s, a second game for the prize begins at nought', async (_, Flips, end) => {
+  const screens = { MemoryGame: async () => ({ default: MemoryGame }) }
+  startRouter({ screens, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const { id } = runningCampaigns().find(({ type }) => type === 'memoryGame')!
+  const MGBoard = [1, 1].map(Id => ({ Id, ImgSource: '' }))
+  Object.assign(ForThePrize, { Day: today(), Flips, MGBoard, Turned: [0], Found: [] })
+  await OfflineDataSync('Vouchers')
+  await go('MemoryGame', {}, 'None')
+  ;(await find('dialog[open] footer button')).click()
+  ;(await find('[aria-label^="Carta 2,"]')).click()
+  await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain(end), 4000)
+  delete gamesOf(account).Played[id]
+  TriggerOfflineDataSync('Vouchers')
+  await vi.waitFor(async () => expect((await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame[0]?.CanPlay).toBe(true))
+  await new Promise(done => setTimeout(done, 50))
+  ;(await find('dialog[open] footer button:last-child')).click()
+  await vi.waitFor(() => expect(root.textContent).toContain('0 jogadas0:00 tempoA valer'))
 })
 
 test('a prize that the phone has opens without a network', async () => {

@@ -4,7 +4,6 @@ import * as memory from '../../contracts/endpoints/memory'
 import { Roulette, Roulette_QRCode, RedeemAwardWithVoucher, SpinDaBottle } from '../../contracts/endpoints/games'
 import { HatTrick, LuckyCard, ScratchCard_GamePlay } from '../../contracts/endpoints/scratch'
 import { Snake_Arena, Snake_Arena_Swipe } from '../../contracts/endpoints/snake'
-import { ForThePrize } from './memory/variables'
 import { boolean, countOf, go, integer, long, type OnceEndpoint, say, type Shape, text, type Values } from '../../runtime'
 
 /** What a prize is called; nothing where the play won none. */
@@ -55,10 +54,6 @@ export const MissMemory = step(memory.MG_RedeemAward_TryAgain, {
     AllreadyPlay
       ? undefined
       : say('Jogo da Memória: foi por pouco, e tem outra tentativa hoje.', 'Memory game: so close, and you have another try today.'),
-  /** The second try begins at nought, also for whoever has left meanwhile. */
-  store({ AllreadyPlay }) {
-    if (!AllreadyPlay) Object.assign(ForThePrize, { Flips: 0, Seconds: 0 })
-  },
   /** Whether there is a game for the prize left today. */
   brings: ['Vouchers'],
   see: () => go('MemoryGame'),

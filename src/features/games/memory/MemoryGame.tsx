@@ -276,7 +276,8 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
   }
 
   async EndPrizeGame() {
-    ForThePrize.MGBoard = []
+    // If there is another one today, it begins at nought, also for whoever leaves now.
+    Object.assign(ForThePrize, { Flips: 0, Seconds: 0, MGBoard: [] })
     const { GamingAward, CompensationAward, NoReward } = MemoryGame_Get_Award(this.GetAwards.answer, this.Flips)
     if (GamingAward) {
       this.GamingAward_Result = GamingAward
@@ -315,8 +316,11 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     if (!isGiven) this.Shuffle()
   }
 
+  /** Whether there is another game for the prize today, the phone knows by now. */
   override BottomSheetClose() {
     super.BottomSheetClose()
+    this.Result = undefined
+    this.Flips = 0
     this.RefreshOnClick()
   }
 
