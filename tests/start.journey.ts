@@ -32,6 +32,12 @@ journey('once opened, the app starts without a network too, and goes on when it 
   await app.arrange('switches', { IsVersionLocked: true })
   await app.goOffline(false)
   await app.sees('Há uma versão nova da app')
+  // Whoever didn't want to try again, and whose browser leaves the window open, is here.
+  await app.goOffline()
+  await app.go('IncidentScreen', { IsWithoutConnection: true })
+  await app.sees('Verifique se tem Internet')
+  await app.goOffline(false)
+  await app.sees('Há uma versão nova da app')
 })
 
 journey('a copy that comes with the headers of another version is left for later, and keeps no phone white', async app => {

@@ -31,6 +31,10 @@ class IncidentScreen extends CommonScreen<Of<typeof Inputs>> {
     if (this.Course === 'session') lockOut()
   }
 
+  OnReady() {
+    if (this.Course === 'connection') this.on(window, 'online', this.Restart)
+  }
+
   SelectedAction() {
     return this.busy(this.Course === 'session' ? this.Login : this.Restart)
   }
