@@ -40,7 +40,7 @@ class Offer extends Block<OfferProps> {
   OnParametersChanged() {
     const { StampsAvailable } = this.inputs.book
     if (this.Stamps <= StampsAvailable) return
-    this.Stamps = Math.max(1, StampsAvailable)
+    this.Stamps = StampsAvailable
     this.IsAsking = false
   }
 

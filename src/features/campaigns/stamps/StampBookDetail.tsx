@@ -88,6 +88,10 @@ class StampBookDetail extends StampScreen<Of<typeof Inputs>> {
   get IsLoyaltyCampaign() {
     return this.Book.LMCampaignType !== ''
   }
+  /** Another phone may give away the last ones meanwhile. */
+  get IsOffering() {
+    return this.Open === 'offer' && this.Book.StampsAvailable > 0
+  }
   get ShowReceiveAwardBtn() {
     return progressOf(this.Book).Full > 0 && this.Book.StampsAvailable !== this.RedeemedAt
   }
@@ -245,8 +249,8 @@ function sheets(page: StampBookDetail) {
           )}
         </p>
       </Popup_3Sections>
-      <Sheet isOpen={page.Open === 'offer'} title={say('Oferecer selos', 'Give stamps')} OnClose={page.OfferClose}>
-        {page.Open === 'offer' && (
+      <Sheet isOpen={page.IsOffering} title={say('Oferecer selos', 'Give stamps')} OnClose={page.OfferClose}>
+        {page.IsOffering && (
           <OfferForm
             book={book}
             SelectedCountryCode={page.inputs.SelectedCountryCode}
