@@ -342,6 +342,8 @@ test.each([
 ])('a page in a frame is offered again where %s', async (_, answer, time) => {
   // Outside the document no frame loads.
   const root = document.createElement('div')
+  // The test's document doesn't know all that a frame may be allowed, and would say so.
+  vi.spyOn(HTMLIFrameElement.prototype, 'sandbox', 'get').mockReturnValue([] as never)
   vi.spyOn(HTMLIFrameElement.prototype, 'contentDocument', 'get').mockReturnValue({ URL: 'about:blank' } as Document)
   const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(answer)
   during(() => render(<InternalBrowser src="about:blank" title="Página" />, root))

@@ -29,6 +29,7 @@ import Step1_2_TermsAndConditions from './Step1_2_TermsAndConditions'
 
 const { go, loadScript } = vi.hoisted(() => ({ go: vi.fn(), loadScript: vi.fn(async () => {}) }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
+vi.mock(import('../../runtime/parts'), async original => ({ ...(await original()), preload: vi.fn() }))
 vi.mock(import('../../sync/run'), async original => ({ ...(await original()), OfflineDataSync: vi.fn() }))
 vi.mock(import('../../platform/loadScript'), () => ({ loadScript }))
 

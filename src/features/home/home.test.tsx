@@ -36,6 +36,7 @@ import QuickActionsSetup from './QuickActionsSetup'
 
 const { go, exitApp, openAddress } = vi.hoisted(() => ({ go: vi.fn(), exitApp: vi.fn(), openAddress: vi.fn(() => true) }))
 vi.mock(import('../../runtime/router'), async original => ({ ...(await original()), go }))
+vi.mock(import('../../runtime/parts'), async original => ({ ...(await original()), preload: vi.fn() }))
 vi.mock(import('../../platform/shell'), async original => ({ ...(await original()), exitApp }))
 vi.mock(import('../../platform/permissions'), async original => ({ ...(await original()), permissionState: async () => 'denied' as const }))
 // Home has the app kept for offline use two seconds later, when its test may be over.
