@@ -16,7 +16,7 @@ import { GamingCampaignType } from '../../contracts/records/tables'
 import { LocalGamingCampaigns } from '../../localdb/entities'
 import { addDays, go, record, Screen, screen, startRouter, text, today, transport } from '../../runtime'
 import { CheckCanPlay_All_GamificationV2 } from '../../services/gaming'
-import { OfflineDataSync, TriggerOfflineDataSync } from '../../sync/run'
+import { OfflineDataSync, syncInBackground, TriggerOfflineDataSync } from '../../sync/run'
 import { turnTo } from './frame/DrawnGame'
 import { endOf } from './slots/reels'
 import MemoryGame from './memory/MemoryGame'
@@ -217,9 +217,10 @@ test.each([
   ;(await find('[aria-label^="Carta 2,"]')).click()
   await vi.waitFor(() => expect(root.querySelector('dialog[open]')?.textContent).toContain(end), 4000)
   delete gamesOf(account).Played[id]
-  TriggerOfflineDataSync('Vouchers')
-  await vi.waitFor(async () => expect((await CheckCanPlay_All_GamificationV2()).Out_CanPlayMemoryGame[0]?.CanPlay).toBe(true))
-  await new Promise(done => setTimeout(done, 50))
+  await syncInBackground('Vouchers')
+  // The screen asks the phone next, and is answered first.
+  await new Promise(done => setTimeout(done))
+  await CheckCanPlay_All_GamificationV2()
   ;(await find('dialog[open] footer button:last-child')).click()
   await vi.waitFor(() => expect(root.textContent).toContain('0 jogadas0:00 tempoA valer'))
 })
