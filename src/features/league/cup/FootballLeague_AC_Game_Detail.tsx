@@ -186,12 +186,13 @@ class FootballLeague_AC_Game_Detail extends PayingScreen<Of<typeof Inputs>, Of<t
   /** The names are in the cart before anybody pays: the card form may come in between. */
   GoToPayment() {
     return this.busy(async () => {
+      const cards = this.AskForCards()
       // Only rows that are right come this far.
       const BL_CupGameTicket = this.Rows.map(row => ({ ...row, IsNameValid: true, IsCCValid: true, IsCCUsed: false }))
       const { IsSuccess } = await Checkout.UpdateTicketCart({ ...this.Game, BL_CupGameTicket })
       if (IsSuccess) {
         this.keepInputs({ TeamId: this.GetFixtures.answer.TeamId, TicketsSelected: this.Rows.length })
-        return this.EnterPayment()
+        return this.EnterPayment(cards)
       }
       const before = this.Rows.length
       await this.GetFixtures.refresh()

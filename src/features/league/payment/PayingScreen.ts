@@ -69,9 +69,16 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
     this.HeldUntil = clock() + 1000 * SecondsLeft
   }
 
+  /** While the places are being held, the cards are read. Where they can't be, the way to the payment tells. */
+  AskForCards() {
+    const cards = this.GetPaymentMethods.refresh()
+    cards.catch(() => {})
+    return cards
+  }
+
   /** Whether there is a card is known before anybody is asked to pay. */
-  async EnterPayment() {
-    await this.GetPaymentMethods.refresh()
+  async EnterPayment(cards = this.GetPaymentMethods.refresh()) {
+    await cards
     this.IsInPayment = true
     this.ScrollToTop()
   }

@@ -138,7 +138,8 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
 
   GoToPayment() {
     return this.busy(async () => {
-      const wish = this.Wish
+      const wish = this.Wish,
+        cards = this.AskForCards()
       const outcome = await once(HoldPlaces, { ...this.Game, ...wish, TeamId: this.inputs.TeamID, Match: this.MatchName })
       if (!outcome) return
       const { Reservation, IsOutOfStock, IsNotAllAvailable, IsNotTogether } = outcome
@@ -151,7 +152,7 @@ export abstract class VoucherPurchase extends PayingScreen<Of<typeof PurchaseInp
           : IsNotTogether
             ? 'NotTogether'
             : undefined
-      if (!trouble) return this.EnterPayment()
+      if (!trouble) return this.EnterPayment(cards)
       if (IsOutOfStock) {
         // They may all be the cardholder's own, held on another phone: then the page says that.
         await this.GetFixtures.refresh()
