@@ -1,5 +1,5 @@
 import { say, Screen } from '../../runtime'
-import { SnackBar } from '../../services/messages'
+import { showNotice } from '../../services/messages'
 
 export const cardAdded = () => say('Cartão adicionado', 'Card added')
 export const cardRefused = () =>
@@ -20,9 +20,9 @@ export abstract class PaymentScreen<I = {}> extends Screen<I> {
     return 'UI_DigitalPayments'
   }
 
-  /** The card list opens with what this step brought. */
+  /** The card list opens with what this step brought. What it can't read itself it says after that. */
   BackToCards(news: string) {
-    SnackBar(news, 5000)
+    showNotice({ Message: news, TimeElapsed: 5000, isKept: true })
     return this.backTo('PaymentCardList')
   }
 }
