@@ -9,6 +9,8 @@ export async function openPdfReader() {
   ])
   GlobalWorkerOptions.workerSrc = address
   const worker = new PDFWorker()
+  // It may be closed before it has started. Who reads with it hears of that all the same.
+  worker.promise.catch(() => {})
   return {
     read: async (file: Blob) => getDocument({ data: new Uint8Array(await file.arrayBuffer()), worker }).promise,
     close: () => worker.destroy(),
