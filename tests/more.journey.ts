@@ -32,8 +32,14 @@ journey('the menu, help and the online shop, with and without a network', async 
     } catch {}
   })
   expect(app.faults.splice(0)).toEqual([expect.stringContaining('sandboxed')])
+  // A real shop has many pages. Once it is closed, the back key leads through none of them.
+  await shop.locator('main').evaluate(() => {
+    for (const page of [1, 2, 3]) history.pushState(page, '')
+  })
   await app.tap('Fechar')
   await app.sees('Conta e definições')
+  await app.pressBack()
+  await app.sees('Escolhidos para si')
   await app.goOffline()
   await app.tap(/^Loja$/)
   await app.sees('A loja não abriu')

@@ -15,7 +15,7 @@ export const backStep = () => steps.at(-1)
  * In a browser each press of the back key takes one entry of the page's history, and passes over those that were made without a touch.
  * So that presses in a row don't leave the app, every touch fills the history up again to so many entries.
  */
-const enough = 10
+let enough = 10
 /** The entry in which the app stands now, and the last one, to which the browser's forward key would lead. */
 let entry = 0,
   lastEntry = 0
@@ -36,6 +36,12 @@ const addEntry = () =>
     history.pushState(entry + 1, '')
     lastEntry = ++entry
   })
+
+/** What a frame has led through stays in the history when it has gone, and each of its pages would take a press. They lie below others now. */
+export function coverFrame() {
+  enough = entry + 10
+  addEntry()
+}
 
 /** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
 export let hasPhoneMoved = false
