@@ -21,17 +21,13 @@ class Quantity extends Block<QuantityInputProps> {
   bounds = [0, 0]
 
   OnInitialize() {
-    this.bounds = [this.inputs.MinValue, this.inputs.MaxValue]
-    this.Value = this.within(this.inputs.InitialValue)
+    const { InitialValue, MinValue, MaxValue } = this.inputs
+    this.bounds = [MinValue, MaxValue]
+    this.Value = InitialValue < MinValue ? MinValue : Math.min(InitialValue, MaxValue)
   }
 
   OnParametersChanged() {
     if (this.inputs.IsReset) this.OnInitialize()
-  }
-
-  within(value: number) {
-    const [least, most] = this.bounds as [number, number]
-    return value < least ? least : Math.min(value, most)
   }
 
   /** No step leads on from here. Where nothing can be chosen, the highest may lie below the lowest, and both ends are reached. */
