@@ -15,7 +15,9 @@ export const backStep = () => steps.at(-1)
  * In a browser each press of the back key takes one entry of the page's history, and passes over those that were made without a touch.
  * So that presses in a row don't leave the app, every touch fills the history up again to so many entries.
  */
-let enough = 10
+const enough = 10
+/** The entry above which they are counted. */
+let ground = 0
 /** The entry in which the app stands now, and the last one, to which the browser's forward key would lead. */
 let entry = 0,
   lastEntry = 0
@@ -39,7 +41,7 @@ const addEntry = () =>
 
 /** What a frame has led through stays in the history when it has gone, and each of its pages would take a press. They lie below others now. */
 export function coverFrame() {
-  enough = entry + 10
+  ground = entry
   addEntry()
 }
 
@@ -67,7 +69,7 @@ export function followBackKey(press: () => void, address: () => string) {
     'click',
     () => {
       hasPhoneMoved = false
-      while (!showsPictures && entry < enough && addEntry());
+      while (!showsPictures && entry < ground + enough && addEntry());
     },
     true,
   )

@@ -18,7 +18,7 @@ interface QuantityInputProps {
 
 class Quantity extends Block<QuantityInputProps> {
   Value = 0
-  bounds = [0, 0]
+  bounds: [least: number, most: number] = [0, 0]
 
   OnInitialize() {
     const { InitialValue, MinValue, MaxValue } = this.inputs
@@ -32,7 +32,7 @@ class Quantity extends Block<QuantityInputProps> {
 
   /** No step leads on from here. Where nothing can be chosen, the highest may lie below the lowest, and both ends are reached. */
   isAtEnd(by: 1 | -1) {
-    const [least, most] = this.bounds as [number, number]
+    const [least, most] = this.bounds
     return by > 0 ? this.Value >= most : this.Value <= least
   }
 

@@ -316,7 +316,7 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     if (!isGiven) this.Shuffle()
   }
 
-  /** Whether there is another game for the prize today, the phone knows by now. */
+  /** This game is over and counts no more: whether there is another one for the prize today, the phone knows by now. */
   override BottomSheetClose() {
     super.BottomSheetClose()
     this.Result = undefined
