@@ -38,8 +38,23 @@ journey('the menu, help and the online shop, with and without a network', async 
   })
   await app.tap('Fechar')
   await app.sees('Conta e definições')
-  await app.pressBack()
+  // The browser's own key passes over whatever was added without a touch, and what is asked in the page would count as one.
+  const tools = await app.page.context().newCDPSession(app.page)
+  const pressKey = () => tools.send('Input.dispatchMouseEvent', { type: 'mouseReleased', button: 'back', x: 0, y: 0 })
+  await pressKey()
+  await app.page.waitForURL('**/HomePage')
   await app.sees('Escolhidos para si')
+  // It leads back through the shop's pages, out of it, and then on through the app.
+  await app.tap(app.page.getByRole('navigation').getByRole('button', { name: 'Mais' }))
+  await app.tap(/^Loja$/)
+  await shop.locator('main').evaluate(() => history.pushState(1, ''))
+  const before = app.page.waitForEvent('framenavigated')
+  await pressKey()
+  await before
+  for (const place of ['More', 'HomePage']) {
+    await pressKey()
+    await app.page.waitForURL(`**/${place}`)
+  }
   await app.goOffline()
   await app.tap(/^Loja$/)
   await app.sees('A loja não abriu')

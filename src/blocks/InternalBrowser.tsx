@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact'
 import { reachesBackEnd } from '../platform/network'
-import { Block, block, coverFrame, line, Velmora } from '../runtime'
+import { Block, block, line, Velmora } from '../runtime'
 import { LoadingFailed } from '../ui/states'
 import { Veil } from '../ui/Veil'
 import css from './InternalBrowser.module.css'
@@ -40,8 +40,6 @@ class Browser extends Block<InternalBrowserProps> {
   OnReady() {
     this.on(window, 'message', this.Hear)
     this.on(window, 'online', () => this.HasFailed && this.Ask())
-    const before = history.length
-    this.untilLeft(() => history.length > before && coverFrame())
     return this.Ask()
   }
 

@@ -16,8 +16,6 @@ export const backStep = () => steps.at(-1)
  * So that presses in a row don't leave the app, every touch fills the history up again to so many entries.
  */
 const enough = 10
-/** The entry above which they are counted. */
-let ground = 0
 /** The entry in which the app stands now, and the last one, to which the browser's forward key would lead. */
 let entry = 0,
   lastEntry = 0
@@ -39,10 +37,22 @@ const addEntry = () =>
     lastEntry = ++entry
   })
 
-/** What a frame has led through stays in the history when it has gone, and each of its pages would take a press. They lie below others now. */
-export function coverFrame() {
-  ground = entry
-  addEntry()
+let isPassing = false
+
+/**
+ * What a frame has led through stays in the history when it has gone, and each of its pages would take a press. So the app goes on from the
+ * entry before them. An older browser can't find it: there they get one above them.
+ */
+export function passFrame() {
+  // Whoever has left it by the key stands before them already.
+  if (entry < lastEntry) return
+  const { navigation } = globalThis as Partial<typeof globalThis>
+  if (!navigation) return void addEntry()
+  const before = navigation.entries()[navigation.currentEntry!.index - 1]
+  if (entry < 2 || !before?.sameDocument) return
+  isPassing = true
+  // Some browsers call it off and get there all the same. Where they don't, one press of the key does nothing.
+  navigation.traverseTo(before.key).committed!.catch(() => {})
 }
 
 /** Whoever swipes from an iPhone's edge has seen the page move already: the screen doesn't move once more. */
@@ -69,14 +79,21 @@ export function followBackKey(press: () => void, address: () => string) {
     'click',
     () => {
       hasPhoneMoved = false
-      while (!showsPictures && entry < ground + enough && addEntry());
+      while (!showsPictures && entry < enough && addEntry());
     },
     true,
   )
-  addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
+  addEventListener('popstate', event => {
+    const { state, hasUAVisualTransition } = event
     hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < entry
     entry = Number(state)
+    if (isPassing) {
+      isPassing = false
+      // Nobody has pressed a key.
+      event.stopImmediatePropagation()
+      return void nameAddress(address())
+    }
     if (isLeaving) {
       isLeaving = false
       return history.back()

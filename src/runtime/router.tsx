@@ -1,6 +1,6 @@
 import { Component, options, render, type ComponentChildren } from 'preact'
 import type { screens } from '../app/screens'
-import { backStep, followBackKey, keepPicture, nameAddress } from './back'
+import { backStep, followBackKey, keepPicture, nameAddress, passFrame } from './back'
 import { prefersCalm } from './calm'
 import { NotAuthenticated } from './errors'
 import { canMove, moveIn, type Movement } from './movement'
@@ -182,6 +182,7 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
 
   const from = visitInView()
   if (from && from === next.at(-2)) keepPicture()
+  const hasFrame = current?.element.querySelector('iframe')
   if (current) leave(current)
   if (visit !== from) runEndings()
   visits = next
@@ -197,6 +198,8 @@ async function show(next: Visit[], transition: WayBack, fromHistory: boolean) {
     if (turn !== newest) return
   }
   nameAddress(addressOf(name))
+  // Nobody comes back to it.
+  if (hasFrame && !next.includes(from!)) passFrame()
   // What rose from below goes down again, also where something has faded into its place.
   visit.came ??= transition === 'Fade' ? from?.came : transition
   comeIn(transition === 'SlideFromLeft' && from?.came === 'SlideFromBottom' ? 'SlideToBottom' : transition)

@@ -375,6 +375,24 @@ test('taps and the back key lead on while the browser refuses more entries of it
   expect(root.textContent).toBe('a')
 })
 
+test('the app passes over the pages of a frame that is closed, and goes no further where the back key has left it', async () => {
+  const traverseTo = vi.fn(() => ({ committed: Promise.resolve() }))
+  vi.stubGlobal('navigation', { currentEntry: { index: 1 }, entries: () => [{ key: 'before', sameDocument: true }], traverseTo })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const shop = { default: screen(record({}), class extends Screen {}, () => <iframe title="Loja" />) }
+  startRouter({ screens: { Shop: async () => shop }, root, onExit: vi.fn(), onCrash: vi.fn(), whenAnswered: async () => {} })
+  const comeBack = () => dispatchEvent(new PopStateEvent('popstate', { state: history.state - 1 }))
+  for (const leave of [comeBack, back]) {
+    for (let visit = 0; visit < 2; visit++) await go('Shop' as never)
+    document.body.click()
+    expect(traverseTo).not.toHaveBeenCalled()
+    await leave()
+    await wait(5)
+  }
+  expect(traverseTo).toHaveBeenCalledExactlyOnceWith('before')
+  comeBack()
+})
+
 test('a screen that doesn’t come is told, also where the one in view passes over its own lost calls', async () => {
   const seen: string[] = []
   onUnhandled(error => seen.push((error as Error).message))
