@@ -1,6 +1,6 @@
 import type { PDFDocumentProxy } from 'pdfjs-dist'
 import { linesOf, openPdfReader } from '../platform/pdfReader'
-import { Block, block, Source } from '../runtime'
+import { arriving, Block, block, Source } from '../runtime'
 import css from './PdfPages.module.css'
 import { EasyPlaceholder } from './EasyPlaceholder'
 import { whenRead } from './states'
@@ -31,32 +31,19 @@ const pagesOf = (document: PDFDocumentProxy, sharpness = 1): Promise<Page[]> =>
   )
 
 interface PdfPagesProps {
-  /** Nothing while it is on its way. */
-  file?: Blob
+  file: Blob
   /** Above 1 where it can be enlarged. */
   sharpness?: number
 }
 
 class Pages extends Block<PdfPagesProps> {
-  /** The reader comes while the file does. */
+  /** The reader comes for a file that is here: one that is lost without a network some browsers never ask for again. */
   Pages = new Source<Page[]>(this, [], async () => {
-    const { read, close } = await openPdfReader()
+    const { read, close } = await arriving(openPdfReader())
     this.untilLeft(close)
-    return pagesOf(await read(await this.#file), this.inputs.sharpness)
-  })
-  #take!: (file: Blob) => void
-  readonly #file = new Promise<Blob>(done => {
-    this.#take = done
+    return pagesOf(await read(this.inputs.file), this.inputs.sharpness)
   })
   readonly #drawn = new WeakSet<Element>()
-
-  OnInitialize() {
-    if (this.inputs.file) this.#take(this.inputs.file)
-  }
-
-  OnParametersChanged() {
-    this.OnInitialize()
-  }
 
   Draw(canvas: HTMLCanvasElement | null, page: Page) {
     if (!canvas || this.#drawn.has(canvas)) return
@@ -65,7 +52,8 @@ class Pages extends Block<PdfPagesProps> {
   }
 }
 
-const pagesToCome = (
+/** Also for whoever still waits for the file. */
+export const pagesToCome = (
   <EasyPlaceholder>
     <div class={css.coming}>PDF</div>
   </EasyPlaceholder>

@@ -7,7 +7,7 @@ import { CommunicationError, type Of, record, say, screen, Source, text } from '
 import { IconButton } from '../../ui/Button'
 import { PanZoom } from '../../ui/PanZoom'
 import { LargerIcon, ShareIcon, SmallerIcon } from '../../ui/moreIcons'
-import { PdfPages } from '../../ui/PdfPages'
+import { pagesToCome, PdfPages } from '../../ui/PdfPages'
 import { EmptyState, whenRead } from '../../ui/states'
 import { PurchaseScreen } from './flow'
 import { readDetail } from './opening'
@@ -53,13 +53,7 @@ const tools = ({ Scale, Enlarge, Share }: TransactionShowInvoice) => (
   </>
 )
 
-const pages = ({ Scale, Enlarge }: TransactionShowInvoice, file?: File) => (
-  <PanZoom scale={Scale} OnScale={Enlarge}>
-    <div class={css.pages}>
-      <PdfPages file={file} sharpness={2} />
-    </div>
-  </PanZoom>
-)
+const coming = <div class={css.pages}>{pagesToCome}</div>
 
 const nothing = () => (
   <EmptyState
@@ -72,6 +66,16 @@ const nothing = () => (
 export default screen(Inputs, TransactionShowInvoice, page => (
   <Layout IsGroundSoft header={<HeaderMenuIcon title={say('Fatura', 'Invoice')} end={page.GetRequest_Submit.answer && tools(page)} />}>
     <NavigationLog Page="TransactionShowInvoice" />
-    {whenRead(page.GetRequest_Submit, pages(page), file => (file ? pages(page, file) : nothing()))}
+    {whenRead(page.GetRequest_Submit, coming, file =>
+      file ? (
+        <PanZoom scale={page.Scale} OnScale={page.Enlarge}>
+          <div class={css.pages}>
+            <PdfPages file={file} sharpness={2} />
+          </div>
+        </PanZoom>
+      ) : (
+        nothing()
+      ),
+    )}
   </Layout>
 ))
