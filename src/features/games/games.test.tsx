@@ -222,6 +222,9 @@ test.each([
   await new Promise(done => setTimeout(done))
   await CheckCanPlay_All_GamificationV2()
   ;(await find('dialog[open] footer button:last-child')).click()
+  await new Promise(done => setTimeout(done, 50))
+  // It still says that while it slides out.
+  expect(root.textContent).toContain(end)
   await vi.waitFor(() => expect(root.textContent).toContain('0 jogadas0:00 tempoA valer'))
 })
 

@@ -316,12 +316,17 @@ class MemoryGame extends PrizeGame<Of<typeof Inputs>> {
     if (!isGiven) this.Shuffle()
   }
 
-  /** This game is over and counts no more: whether there is another one for the prize today, the phone knows by now. */
+  /**
+   * This game is over and counts no more: whether there is another one for the prize today, the phone knows by now. The sheet tells of the
+   * prize until it is out of sight.
+   */
   override BottomSheetClose() {
     super.BottomSheetClose()
-    this.Result = undefined
-    this.Flips = 0
-    this.RefreshOnClick()
+    this.after(400, () => {
+      this.Result = undefined
+      this.Flips = 0
+      this.RefreshOnClick()
+    })
   }
 
   CloseFunMode() {
