@@ -69,16 +69,17 @@ export abstract class PayingScreen<I extends Purchase, O extends { Success: bool
     this.HeldUntil = clock() + 1000 * SecondsLeft
   }
 
-  /** While the places are being held, the cards are read. Where they can't be, the way to the payment tells. */
+  /** While the places are being held, the cards are read. Where that fails, the way to the payment asks once more. */
   AskForCards() {
-    const cards = this.GetPaymentMethods.refresh()
-    cards.catch(() => {})
-    return cards
+    return this.GetPaymentMethods.refresh().then(
+      () => true,
+      () => false,
+    )
   }
 
   /** Whether there is a card is known before anybody is asked to pay. */
-  async EnterPayment(cards = this.GetPaymentMethods.refresh()) {
-    await cards
+  async EnterPayment(areCardsRead?: Promise<boolean>) {
+    if (!(await areCardsRead)) await this.GetPaymentMethods.refresh()
     this.IsInPayment = true
     this.ScrollToTop()
   }
