@@ -59,6 +59,7 @@ test.each([
   [40, 3, 43, 'É a sua vez'],
   [40, 3, 44, 'A sua vez já passou'],
   [3, 5, 98, '4 senhas até à sua vez'],
+  [3, 5, 95, '7 senhas até à sua vez'],
   [15, 53, 60, '54 senhas até à sua vez'],
   [5, 3, 62, 'A sua vez já passou'],
   [99, 3, 2, 'É a sua vez'],

@@ -10,6 +10,9 @@ export type Service = Of<typeof ServiceRec>
 /** The counter still serves who comes so many tickets late. */
 export const tolerance = 3
 
+/** What the service says of a queue may be some tickets old, and of those who wait some have left: nobody loses a ticket by that. */
+const doubt = 20
+
 /** "A 47" */
 export const numberOf = (Series: string, Number: number) => `${Series}\u00A0${Number}`.trim()
 
@@ -18,14 +21,14 @@ export const serviceOf = (ticket: Ticket, store: string, services: Service[]) =>
 
 /**
  * How a ticket stands while its counter serves this number. After 99, or 999, the numbers begin anew: a ticket that is behind belongs to the
- * next round if no more are left before it than when it was taken. One that is ahead may always be still to come, and is never over.
+ * next round if hardly more are left before it than when it was taken. One that is ahead may always be still to come, and is never over.
  */
 export function turnOf({ IssuedNumber, ClientsWaiting }: Pick<Ticket, 'IssuedNumber' | 'ClientsWaiting'>, served: number) {
   const round = Math.max(IssuedNumber, served) > 99 ? 999 : 99
   const past = (served - IssuedNumber + round) % round
   const left = round - past
   if (past <= tolerance) return { state: 'turn', text: say('É a sua vez', 'It’s your turn') } as const
-  if (IssuedNumber < served && left > ClientsWaiting + 1)
+  if (IssuedNumber < served && left > ClientsWaiting + doubt)
     return { state: 'over', text: say('A sua vez já passou', 'Your turn has passed') } as const
   return {
     state: 'waits',
