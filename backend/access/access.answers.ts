@@ -38,6 +38,8 @@ answer(credentials.SignIn, ({ AuthorizationCode, CodeVerifier }, visitor) => {
   const account = exchange(AuthorizationCode, CodeVerifier)
   if (!account) return {}
   takeOff(account)
+  // Whoever has just given the new password needn't prove who they are once more.
+  account.HasNewCredentials = false
   const RecoverSessionToken = visitor.signIn(account)
   forgive(visitor as Caller)
   const { PinHash, Orders, VirtualCardNumber, LogId } = account
