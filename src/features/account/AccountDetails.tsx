@@ -162,11 +162,8 @@ class AccountDetails extends AccountScreen<Of<typeof Inputs>> {
       await this.GetLocalAccountInfo.refresh()
       this.GetDocId.answer = { Doc_Id: DocId, IsSuccess: true }
       this.Draft = undefined
-      const invoices = say(
-        '. As faturas continuam a ir para o e-mail dos dados de faturação.',
-        '. Your invoices still go to the e-mail address in your billing details.',
-      )
-      SnackBar(say('Os seus dados estão guardados', 'Your details are saved') + (isMailNew ? invoices : ''))
+      const billing = say('. Os dados de faturação têm um e-mail à parte.', '. Your billing details have an e-mail address of their own.')
+      SnackBar(say('Os seus dados estão guardados', 'Your details are saved') + (isMailNew ? billing : ''))
     })
   }
 
