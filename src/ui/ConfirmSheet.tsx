@@ -21,7 +21,7 @@ interface ConfirmSheetProps {
 
 /** Asks before something counts, and tells how it ended. */
 export const ConfirmSheet = ({ picture, figure, text, children, ...sheet }: ConfirmSheetProps) => (
-  <Sheet {...sheet} class={css.sheet} isTitleHidden={!figure}>
+  <Sheet {...sheet} isTitleHidden={!figure}>
     <div class={css.words}>
       {picture && <Art class={css.picture} picture={picture} />}
       {figure ? <Figure>{figure}</Figure> : <h2 aria-hidden="true">{sheet.title}</h2>}
