@@ -29,7 +29,7 @@ test('without distances the stores stand as in a Portuguese list', async () => {
   const names = ['Zovo Évora', 'ZOVO VISEU', 'Zovo Águeda', 'Zovo Agualva']
   const InsigniaId = await LocalInsignia.create(LocalInsignia())
   for (const Name of names) await LocalStore.create(LocalStore({ InsigniaId, Name, IsActive: true }))
-  expect((await GetLocalStores(false, false)).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'ZOVO VISEU'])
+  expect((await GetLocalStores()).map(({ Name }) => Name)).toEqual(['Zovo Agualva', 'Zovo Águeda', 'Zovo Évora', 'ZOVO VISEU'])
 })
 
 test('the stores of the ticked brands are listed, and all where nobody could untick them', async () => {
@@ -41,9 +41,19 @@ test('the stores of the ticked brands are listed, and all where nobody could unt
     await LocalInsignia.createOrUpdateAll(
       [1, 2, 3].map(Id => LocalInsignia({ Id, Code_Upper: `${Id}`, StoresFilter: ticked.includes(Id) })),
     )
-    return (await GetLocalStores(false, false)).map(({ Id }) => Id)
+    return (await GetLocalStores()).map(({ Id }) => Id)
   }
   expect([await listed(), await listed(1), await listed(2), await listed(3)]).toEqual([[1], [1], [1], [1]])
+})
+
+test('whoever looks for a place to pay with the app, or to park, sees no other stores', async () => {
+  await LocalInsignia.createOrUpdate(LocalInsignia({ Id: 1 }))
+  await LocalStore.replaceAll([
+    { Id: 1, InsigniaId: 1, IsActive: true, IsPaymentWithAppEnabled: true },
+    { Id: 2, InsigniaId: 1, IsActive: true, IsParkingLotEnabled: true },
+  ])
+  const found = await Promise.all([{ OnlyShowStoresWithPayments: true }, { OnlyShowStoresWithParkingLot: true }].map(GetLocalStores))
+  expect(found.map(stores => stores.map(({ Id }) => Id))).toEqual([[1], [2]])
 })
 
 test('a marker whose options can’t be read still marks its store', () => {

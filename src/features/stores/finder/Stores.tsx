@@ -65,12 +65,7 @@ let maps: typeof import('./StoreMap') | undefined
 
 class Stores extends StoreScreen<Of<typeof Inputs>> {
   /** The first picture comes with the first of them. */
-  GetLocalStores = new Source<StoreRow[]>(this, [], () =>
-    (this.#isSettled ? GetLocalStores : GetLocalStores.limit(20))(
-      this.inputs.OnlyShowStoresWithParkingLot,
-      this.inputs.OnlyShowStoresWithPayments,
-    ),
-  )
+  GetLocalStores = new Source<StoreRow[]>(this, [], () => (this.#isSettled ? GetLocalStores : GetLocalStores.limit(20))(this.inputs))
   GetLocalInsignias = new Source(this, [], GetLocalInsignias)
   Permission = new Source<PermissionState>(this, 'prompt', () => permissionState('geolocation'), { then: () => this.Follow() })
 

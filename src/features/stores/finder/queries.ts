@@ -11,6 +11,12 @@ const isShown = sql`(StoresFilter or not exists (
   select 1 from LocalInsignia as Ticked join LocalStore as Own on Own.InsigniaId = Ticked.Id
   where Ticked.StoresFilter and Own.IsActive and not Own.IsAdministrativeStore))`
 
+/** What the list is narrowed to. */
+interface Scope {
+  OnlyShowStoresWithParkingLot?: boolean
+  OnlyShowStoresWithPayments?: boolean
+}
+
 /** The stores, the nearest first. Those that nobody has measured yet have a distance below 0 and stand by their names. */
 export const GetLocalStores = query(
   {
@@ -25,7 +31,7 @@ export const GetLocalStores = query(
     Distance: decimal(-1),
     MeasuredAt: dateTime(),
   },
-  (OnlyShowStoresWithParkingLot: boolean, OnlyShowStoresWithPayments: boolean) => sql`
+  ({ OnlyShowStoresWithParkingLot = false, OnlyShowStoresWithPayments = false }: Scope = {}) => sql`
   select LocalStore.Id, LocalStore.Name, Address, LocalStore.Latitude, LocalStore.Longitude, ThumbnailPath, DarkThumbnailPath,
     MarkerOptions, Distance, CreatedAt as MeasuredAt
   from LocalStore
