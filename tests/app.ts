@@ -205,6 +205,13 @@ export class App implements Phone {
     await this.page.getByText(text).and(there).filter({ visible: true }).first().waitFor()
   }
 
+  /** The code at the till, which has sixteen digits. */
+  async tillCode() {
+    await this.sees('Mostre este código na caixa')
+    const code = await this.page.getByRole('img', { name: /^\d( \d){15}$/ }).getAttribute('aria-label')
+    return code!.replaceAll(' ', '')
+  }
+
   fill(name: string, text: string) {
     return this.page.getByLabel(name).fill(text)
   }

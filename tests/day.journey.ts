@@ -6,11 +6,7 @@ import { offerOf, win } from './wheel'
 journey('a day in the life: from a fresh phone to a prize that the till takes', async app => {
   const { page } = app
   /** The cashier scans what the phone shows. */
-  const pay = async (amount: number, balance = 0) => {
-    await app.sees('Mostre este código na caixa')
-    const code = await page.locator('main p [role=img]').getAttribute('aria-label')
-    return app.arrange('till', { code, amount, balance })
-  }
+  const pay = async (amount: number, balance = 0) => app.arrange('till', { code: await app.tillCode(), amount, balance })
   const money = (amount: number) => `${amount.toFixed(2).replace('.', ',')} €`
 
   await begin(app)

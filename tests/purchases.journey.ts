@@ -17,8 +17,7 @@ journey('a purchase without the card is found by its receipt and brings the chos
   await app.sees('Escolhidos para si')
   const showCode = async (coupon: string) => {
     await app.go('UseCardCode', { VouchersToUseListJSON: JSON.stringify([{ CouponId: coupon }]) })
-    await app.sees('Mostre este código na caixa')
-    return page.locator('main p [role=img]').getAttribute('aria-label')
+    return app.tillCode()
   }
   const code = await showCode('601')
   await app.go('Transactions')

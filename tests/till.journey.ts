@@ -18,11 +18,10 @@ journey('the till scans the code in both themes, and home is back when it has ru
   await app.look('coupons')
   await app.tapTwice(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
 
-  await app.sees('Mostre este código na caixa')
-  const issued = await app.page.locator('main p [role=img]').getAttribute('aria-label')
+  const issued = await app.tillCode()
   for (const colorScheme of ['light', 'dark'] as const) {
     await app.page.emulateMedia({ colorScheme })
-    expect(await scan(await app.page.screenshot())).toBe(issued!.replaceAll(' ', ''))
+    expect(await scan(await app.page.screenshot())).toBe(issued)
   }
   expect(asked).toEqual([[expect.objectContaining({ CouponId: '101' }), expect.objectContaining({ CouponId: '102' })]])
 
