@@ -75,6 +75,13 @@ journey(
     await app.tap('Escolher marcas')
     await app.tap('Ver todas')
 
+    // There is such a store, and nobody can pay there with the app.
+    await app.go('Stores', { OnlyShowStoresWithPayments: true })
+    await page.getByLabel('Pesquisar lojas').fill('Bebé')
+    await app.sees('Não encontrámos essa loja')
+    await app.sees('Lojas onde pode pagar com a app')
+    await app.tap('Ver todas as lojas')
+
     // Who made the map has a page beside the app, not in its place.
     const credit = page.waitForEvent('popup')
     await app.tap('Mapa')

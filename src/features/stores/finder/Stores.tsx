@@ -341,7 +341,7 @@ const notFound = (page: Stores) => (
   <EmptyState
     picture="/art/help/stores.svg"
     title={unfound()}
-    text={say('Procure pela marca, pela rua ou pela localidade.', 'Search by brand, street or town.')}>
+    text={page.Scope || say('Procure pela marca, pela rua ou pela localidade.', 'Search by brand, street or town.')}>
     <Button look="soft" onClick={() => page.SearchInput_OnChange({ Text: '' })}>
       {say('Ver todas as lojas', 'See all stores')}
     </Button>
