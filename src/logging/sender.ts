@@ -33,11 +33,10 @@ export const RegisterClientData = (LogId: string, VirtualCardNumber: string) => 
 /** Keeps a log record on the phone until the message hub has it. Never throws: a failed log must not stop a cardholder. */
 export function keepLog<T>(Kind: string, type: RecordType<T>, given: Partial<T>) {
   try {
-    const Id = Date.now().toString(36) + Math.random().toString(36).slice(2)
     // Named at once: when it leaves, somebody else may have signed in.
     const names: Record<string, string> = { MailingToken: cardholder.LogId, user: cardholder.VirtualCardNumber }
     const Message = JSON.stringify(type.write(type(given)), (name, value) => names[name] ?? value)
-    keepWaiting([...readWaiting(), { Id, Kind, CreatedAt: now(), Message }].slice(-100))
+    keepWaiting([...readWaiting(), { Id: crypto.randomUUID(), Kind, CreatedAt: now(), Message }].slice(-100))
     nextSending ??= setTimeout(sendWaitingLogs, 5000)
   } catch {
     // The store is full or forbidden, and the record lost.
