@@ -4,7 +4,7 @@ import type { Logic } from '../../runtime'
 
 type Answer<E extends (...given: any[]) => Promise<unknown>> = Awaited<ReturnType<E>>
 
-/** The card that the chain's pay service charges; none while the cardholder doesn't use the service. */
+/** The card chosen for the chain's pay service; none while the cardholder doesn't use the service. `paymentState` says whether it pays. */
 export const activeCard = ({ CustomerPreferences, PaymentMethodsList }: Answer<typeof GetCustomerPreferencesAndCards_>) =>
   CustomerPreferences.IsActive ? PaymentMethodsList.find(({ IsActive }) => IsActive) : undefined
 
