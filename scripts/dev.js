@@ -1,4 +1,5 @@
 // For daily work: the app with its back end behind it, both as they stand in the sources right now.
+import { join } from 'node:path'
 import { createServer } from 'vite'
 
 const vite = await createServer({
@@ -40,7 +41,7 @@ async function restart(before) {
   const last = await before?.catch(() => {})
   await last?.close()
   const { keepState } = await vite.ssrLoadModule('/backend/runtime/state.ts')
-  keepState('.velmora/state.json', isFresh)
+  keepState(join(process.env.VELMORA_FOLDER ?? '.velmora', 'state.json'), isFresh)
   isFresh = false
   const server = source()
   const { cardForm } = await vite.ssrLoadModule('/backend/development/cardForm/index.ts')
