@@ -24,7 +24,7 @@ import { gamingCampaigns } from '../games/games.content'
 import { contextualHelp } from '../more/help.content'
 import * as home from '../home/home.content'
 import { information } from '../more/information.content'
-import { savingsOf } from '../purchases/purchases.content'
+import { savingsByMonth } from '../purchases/purchases.content'
 import { relationships } from '../more/relationships.content'
 import { stores } from '../programme/stores'
 import { campaignsFor, ownMovementsOf, ownPurchasesOf, wordsOf } from '../purchases/purchases'
@@ -168,4 +168,4 @@ answer(Sync_Selective, async ({ Sync_Control }, caller) => {
 /** Nobody looks at it here, so the phone gets what a phone can need. */
 answer(ApplicationInfo_Create, () => ({ SyncStorage: true }))
 
-answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsOf(ownMovementsOf(account)) }))
+answer(Get_Savings_LM, (_, { account }) => ({ Savings: savingsByMonth(ownMovementsOf(account)) }))

@@ -97,7 +97,7 @@ export const purchasesOf = (buyer: Buyer, day = today()) =>
   movementsOf(buyer, day).map(({ row }) => row).sort((a, b) => b.TransactionApiId.localeCompare(a.TransactionApiId))
 
 /** What movements saved, by brand and month. */
-export function savingsOf(movements: ReturnType<typeof movementsOf>) {
+export function savingsByMonth(movements: ReturnType<typeof movementsOf>) {
   const savings = new Map<string, number[]>()
   for (const { store, saved, row } of movements) {
     const place = `${brandOf(store)} ${row.Date.slice(0, 7)}`

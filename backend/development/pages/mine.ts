@@ -2,7 +2,7 @@ import { addDays, formatDate, today } from '../../../src/runtime/dates'
 import { sum } from '../../../src/runtime/numbers'
 import type { Account } from '../../runtime/cardholder'
 import { brandOf, brands, type BrandCode } from '../../programme/brands'
-import { savingsOf } from '../../purchases/purchases.content'
+import { savingsByMonth } from '../../purchases/purchases.content'
 import { challengesOf } from '../../purchases/challenges'
 import { isBought, ownMovementsOf } from '../../purchases/purchases'
 import type { Say } from '../../runtime/sessions'
@@ -58,7 +58,7 @@ export function year(account: Account, say: Say) {
   const now = addDays(today(), -31).slice(0, 4),
     movements = ownMovementsOf(account).filter(({ row }) => row.Date.startsWith(now))
   const purchases = movements.filter(isBought),
-    savings = savingsOf(movements)
+    savings = savingsByMonth(movements)
   const visits = purchases.map(({ store }) => brandOf(store))
   const visitsOf = (brand: BrandCode) => visits.filter(other => other === brand).length
   const [favourite] = [...new Set(visits)].sort((a, b) => visitsOf(b) - visitsOf(a))
