@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
 import { typePin } from './phone'
+import { examples } from './screens'
 
 journey('a failed start can be tried again, and a locked version leads to the store', async app => {
   await app.arrange('switches', { Failing: 'GetUserInformation' })
@@ -53,7 +54,12 @@ journey('a screen whose file has left with its version brings the new one', asyn
   })
   await app.page.route('**/assets/*.js', file => (isPublished ? file.fulfill({ status: 404 }) : file.continue()))
   await app.tap(/^Selos$/)
-  await app.sees('Introduza o seu PIN')
+  await typePin(app)
+  await app.sees('42,85 €')
+  // The reader of invoices is the one part that a phone's own copy lacks.
+  await app.page.route('**/assets/pdf*', file => file.fulfill({ status: 404 }))
+  await app.go('TransactionShowInvoice', examples.TransactionShowInvoice!)
+  await app.sees('Há uma versão nova')
   // The browser itself reports each file that was gone.
   app.faults.length = 0
 })

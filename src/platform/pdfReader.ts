@@ -1,11 +1,12 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
 import type { TextItem } from 'pdfjs-dist/types/src/display/api'
+import { fetchAgain } from '../runtime/parts'
 
 /** What opens PDFs, so that their pages can be drawn. It is half as large as the rest of the app, and its thread runs until `close`. */
 export async function openPdfReader() {
   const [{ getDocument, GlobalWorkerOptions, PDFWorker }, { default: address }] = await Promise.all([
-    import('pdfjs-dist/legacy/build/pdf.mjs'),
-    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'),
+    import('pdfjs-dist/legacy/build/pdf.mjs').catch(fetchAgain<typeof import('pdfjs-dist/legacy/build/pdf.mjs')>),
+    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url').catch(fetchAgain<{ default: string }>),
   ])
   GlobalWorkerOptions.workerSrc = address
   const worker = new PDFWorker()

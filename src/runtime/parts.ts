@@ -72,7 +72,7 @@ async function load(name: ScreenName) {
  * The browser remembers for the whole visit that a file didn't come. Under another address it asks for it again.
  * One that is gone has left with its version.
  */
-async function fetchAgain<T>(failure: unknown): Promise<T> {
+export async function fetchAgain<T>(failure: unknown): Promise<T> {
   const address = /https?:\S+\.js/.exec(String(failure))?.[0]
   // An iPhone doesn't say which file it was. All of a version go together, this one too.
   const { status } = await ask(address ?? import.meta.url).catch(() => {
