@@ -42,8 +42,15 @@ journey('once opened, the app starts without a network too, and goes on when it 
 
 journey('a copy that comes with the headers of another version is left for later, and keeps no phone white', async app => {
   app.keepsCopy = true
+  await app.page.goto('/manifest.webmanifest')
+  await app.page.evaluate(async () => {
+    await (await caches.open('app-before')).put('/', new Response())
+    await caches.open('app-between')
+  })
   await app.openHome()
   await app.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}))
+  // The version that a visit began with stays beside the newest, and one in between that never came whole goes.
+  await expect.poll(() => app.page.evaluate(() => caches.keys())).toEqual(['app-before', expect.any(String)])
   await app.page.context().route('/', async page => {
     const response = await page.fetch()
     await page.fulfill({ response, headers: { ...response.headers(), 'content-security-policy': "script-src 'self' 'sha256-other'" } })

@@ -44,8 +44,13 @@ async function unpack(address, cache) {
 addEventListener('activate', event =>
   event.waitUntil(
     (async () => {
-      const others = (await caches.keys()).filter(name => name.startsWith('app-') && name !== version)
-      await Promise.all(others.slice(0, -1).map(old => caches.delete(old)))
+      const copies = (await caches.keys()).filter(name => name.startsWith('app-'))
+      // A newer one may be on its way already: it stands behind this one.
+      const others = copies.slice(0, copies.indexOf(version))
+      // One that a poor line never brought whole has no page: no visit began with it.
+      const pages = await Promise.all(others.map(cacheName => caches.match('/', { cacheName })))
+      const before = others[pages.findLastIndex(Boolean)]
+      await Promise.all(others.filter(name => name !== before).map(old => caches.delete(old)))
       await clients.claim()
     })(),
   ),
