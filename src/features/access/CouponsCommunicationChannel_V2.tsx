@@ -3,8 +3,9 @@ import { Layout } from '../../app/frames/layouts'
 import { ChangeStatusBarBlue } from '../../app/theme'
 import { GetFT, SetCouponsByEmail } from '../../contracts/endpoints/firstSteps'
 import { GetLocalUserInfo } from '../../localdb/settings'
+import { trace } from '../../logging/messageLog'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, say, screen, Source } from '../../runtime'
+import { endsVisit, record, say, screen, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Panel } from '../../ui/Panel'
@@ -33,16 +34,27 @@ class CouponsCommunicationChannel_V2 extends FirstStepsScreen {
     return enter()
   }
 
-  Choose(IsCouponsByEmail: boolean) {
+  Accept() {
     return this.busy(async () => {
-      const { Success, ErrorMessage } = await SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail })
+      const { Success, ErrorMessage } = await SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail: true })
       if (!Success) return SnackBar(ErrorMessage)
+      await this.Enter()
+    })
+  }
+
+  /** Nobody is kept out for want of an answer to a no. */
+  Decline() {
+    return this.busy(async () => {
+      await SetCouponsByEmail({ IsLoyalty: true, IsCouponsByEmail: false }).catch(error => {
+        if (endsVisit(error)) throw error
+        trace(this.flow, error)
+      })
       await this.Enter()
     })
   }
 }
 
-export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choose }) => (
+export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Accept, Decline }) => (
   <Layout>
     <NavigationLog Page="CouponsCommunicationChannel" />
     <section class={css.question}>
@@ -56,8 +68,8 @@ export default screen(record({}), CouponsCommunicationChannel_V2, ({ Email, Choo
           )}
         </p>
         <p>{Email && <Breakable>{Email}</Breakable>}</p>
-        <Button onClick={() => Choose(true)}>{say('Sim, quero', 'Yes, please')}</Button>
-        <Button look="plain" onClick={() => Choose(false)}>
+        <Button onClick={Accept}>{say('Sim, quero', 'Yes, please')}</Button>
+        <Button look="plain" onClick={Decline}>
           {say('Agora não', 'Not now')}
         </Button>
       </Panel>
