@@ -73,7 +73,7 @@ function tickets({ Own, Get_ChefDishes, backTo }: FoodFest_TicketsDetail) {
       </div>
     )
   // Whether there are any, nobody knows yet.
-  if (!Tickets.TicketCode)
+  if (!Tickets.TicketCode && Get_ChefDishes.status !== 'fetched')
     return Get_ChefDishes.status === 'failed' ? (
       <Rest picture="festival/tickets" title={say('Não foi possível mostrar isto', 'This couldn’t be loaded')} text={failureText()}>
         <Button look="white" onClick={() => Get_ChefDishes.refresh()}>
