@@ -4,7 +4,7 @@ import { biometricTypes } from './pinEntry'
 
 /** The name by which the app calls the cardholder. */
 export const SaveNameOfUser = untilAnswered(serverAction('Velmora/UI_UserInfoCreation/Step1_UserName_V2', 'SaveNameOfUser',
-  { UserName: text() }, { Success: boolean() }))
+  { UserName: text() }, { Success: boolean(true) }))
 
 export const GetBiometric_Types = forAnyone(serverAction('Velmora/UI_UserInfoCreation/FirstPinConfiguration', 'GetBiometric_Types', ...biometricTypes))
 
