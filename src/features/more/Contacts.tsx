@@ -3,7 +3,7 @@ import { Layout } from '../../app/frames/layouts'
 import { GetEncryptedWriter } from '../../contracts/endpoints/more'
 import { Get_Lirra_FaleConnoscoURL } from '../../contracts/endpoints/app'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { boolean, type Of, record, say, screen, Source, Velmora } from '../../runtime'
+import { boolean, CommunicationError, type Of, record, say, screen, Source, Velmora } from '../../runtime'
 import { LoadingFailed } from '../../ui/states'
 import { MoreScreen } from './flow'
 import { InternalBrowser_FaleConnoscoURL } from './InternalBrowser_FaleConnoscoURL'
@@ -23,6 +23,7 @@ class Contacts extends MoreScreen<Of<typeof Inputs>> {
       Get_Lirra_FaleConnoscoURL({ IsDarkMode: Velmora.IsThemeDark }),
       GetEncryptedWriter().catch(() => GetEncryptedWriter.outputs()),
     ])
+    if (!Value) throw new CommunicationError('No page')
     return { Value, writer }
   })
 }

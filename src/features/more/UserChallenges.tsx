@@ -3,12 +3,16 @@ import { Layout } from '../../app/frames/layouts'
 import { InternalBrowser } from '../../blocks/InternalBrowser'
 import { GetAccountMDM } from '../../contracts/endpoints/more'
 import { NavigationLog } from '../../logging/NavigationLog'
-import { record, say, screen, Source } from '../../runtime'
+import { CommunicationError, record, say, screen, Source } from '../../runtime'
 import { LoadingFailed } from '../../ui/states'
 import { MoreScreen } from './flow'
 
 class UserChallenges extends MoreScreen {
-  GetAccountMDM = new Source(this, GetAccountMDM.outputs(), () => GetAccountMDM())
+  GetAccountMDM = new Source(this, GetAccountMDM.outputs(), async () => {
+    const page = await GetAccountMDM()
+    if (!page.UrlPortalSite) throw new CommunicationError('No page')
+    return page
+  })
 }
 
 export default screen(record({}), UserChallenges, page => (
