@@ -132,6 +132,6 @@ export abstract class StartScreen<I = {}> extends Screen<I> {
     if (isRetry) return again()
     CloseApp()
     // A browser may leave the window open: then there is still a way on.
-    await this.go('IncidentScreen', { IsWithoutConnection: true }, 'None')
+    await this.go('IncidentScreen', { IsErrorScreen: isOnline, IsWithoutConnection: !isOnline }, 'None')
   }
 }
