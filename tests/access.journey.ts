@@ -113,9 +113,9 @@ journey('signing in goes on while nothing can be synchronised, and the wallet wa
   expect(await app.page.getByText('0,00 €').filter({ visible: true }).count()).toBe(0)
   await app.go('Coupons_List')
   await app.sees('Os seus cupões ainda não chegaram')
-  // Those whose brands are still to come lie under the programme's name.
+  // Those whose brands are still to come lie under the programme's name. The app tries by itself too: the button may be gone by now.
   await app.arrange('switches', { Failing: 'Insignias' })
-  await app.tap('Tentar novamente')
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await app.sees(/\d\d cupões/)
 })
 
