@@ -153,13 +153,15 @@ const endpoint =
       throw Known ? new Known(refusal.message ?? '') : new CommunicationError(refusal.message ?? `${name}: ${reply.status}`)
     }
 
-    async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}): Promise<Values<O>> {
+    async function call(given?: Partial<Values<I>>, options: Partial<StepOptions> = {}, proofs = 0): Promise<Values<O>> {
       const { turn = inTime } = options.isSentOnce ? {} : itself
       try {
         return await turn(signal => send(given, options, signal), options.seconds ?? seconds)
       } catch (error) {
+        // Another call may have asked for the PIN at the same time. Nobody who has given it twice is asked again.
+        if (error instanceof ProofNeeded && proofs === 2) throw new CommunicationError(`${name}: ${error}`, { cause: error })
         // The message says what the PIN is to prove.
-        if (error instanceof ProofNeeded && (await proof.ask(error.message))) return call(given, options)
+        if (error instanceof ProofNeeded && (await proof.ask(error.message))) return call(given, options, proofs + 1)
         if (error instanceof CommunicationError && !(error.cause instanceof Misfit)) line.lost()
         throw error
       }

@@ -1,3 +1,5 @@
+import { windowStorage } from './storage'
+
 /** The kinds of failure that steps tell apart; everything else is a fault of our own. */
 export class AppError extends Error {
   override readonly name: string = 'AppError'
@@ -47,6 +49,16 @@ export class OutdatedApp extends AppError {
 
 /** Nothing can be read any more until the cardholder has signed in, given the PIN or got the new version. */
 export const endsVisit = (error: unknown) => [InvalidSession, NotAuthenticated, OutdatedApp].some(type => error instanceof type)
+
+/**
+ * By itself the app leads to its start, where the PIN is asked for. Should the reason stay, it would do so again and again, and nobody get
+ * to the till: so each leads there once within five minutes, also over a new page.
+ */
+export function leadsOut(reason: string) {
+  if (Math.abs(Date.now() - Number(windowStorage?.getItem(reason))) < 300_000) return false
+  windowStorage?.setItem(reason, `${Date.now()}`)
+  return true
+}
 
 /** The back end hasn't done this step, and won't do it under this reference any more. */
 export class NeverDone extends AppError {

@@ -4,7 +4,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Velmora } from './clientVariables'
 import { addDays, dayOf, now, today } from './dates'
 import { keepStrayTaps } from './taps'
-import { givesWay, serverAction, transport, untilAnswered } from './endpoint'
+import { givesWay, proof, serverAction, transport, untilAnswered } from './endpoint'
 import { CommunicationError, InvalidSession, onUnhandled, PartLost } from './errors'
 import { arriving } from './parts'
 import { dateTime, decimal, list, long, named, orElse, record, text, toJSON, fromJSON, boolean } from './record'
@@ -169,6 +169,13 @@ const states = {
   hangs: (request: RequestInit) =>
     new Promise<never>((_, fail) => request.signal!.addEventListener('abort', () => fail(request.signal!.reason))),
 }
+
+test('nobody gives a right PIN for the same call without end', async () => {
+  const ask = vi.spyOn(proof, 'ask').mockResolvedValue(true)
+  transport.send = async () => Response.json({ kind: 'ProofNeeded' }, { status: 428 })
+  await expect(serverAction('Velmora', 'Refuses', {}, {})()).rejects.toThrow(CommunicationError)
+  expect(ask).toHaveBeenCalledTimes(2)
+})
 
 test.each<[(keyof typeof states)[], 'step' | 'setting', string, number]>([
   [['hangs'], 'step', 'failed', 9],

@@ -7,7 +7,7 @@ import { Settings_Change } from '../localdb/settings'
 import { transaction } from '../localdb/write'
 import { firstFeatureToggles, GetFeatureToggleById } from '../logging/featureToggles'
 import { LogMessage, trace } from '../logging/messageLog'
-import { go, InvalidSession, type Of, screenInView, today } from '../runtime'
+import { go, InvalidSession, leadsOut, type Of, screenInView, today } from '../runtime'
 import {
   CreateOrUpdateLocal_AccountInfo,
   Update_SoccerLeaguePurchaseGames,
@@ -75,7 +75,7 @@ export async function keepSets(asked: Set<DataSet>, { answer, held }: Awaited<Re
   if (answer.CheckedBlockedStatusWithSuccess && answer.IsBlockedCardOrAccount) void go('AccessUnavailable', {}, 'None')
 
   // The start knows what to do about a locked version or an order of the back office. Nobody is sent away from a till for it.
-  else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage')
+  else if ((Sync_AppVersion.Locked || orders.ResetPin || orders.RemoveAccount) && screenInView() === 'HomePage' && leadsOut('order'))
     void go('Splash', {}, 'None')
 
   const written = await write(answer, asked, held)

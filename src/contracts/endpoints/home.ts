@@ -8,6 +8,7 @@ export const GetUserAppEvents = givesWay(dataAction(home, 'GetUserAppEvents', {}
   /** One event, in spite of the name. */
   ApplicationEvent: record({ ApplicationEventDetailsList: ApplicationEventDetailsRec }),
   IsNoEvent: boolean(),
+  /** The password has changed since the app last started. */
   IDMCredentialHasChanged: boolean(),
   IsSuccessCheckDiferences: boolean(),
 }))

@@ -7,7 +7,7 @@ import { IsAccountBlocked } from '../../contracts/endpoints/validation'
 import { LocalSettings } from '../../localdb/entities/device'
 import { GetLocalSettings, GetLocalUserInfo } from '../../localdb/settings'
 import { onResume } from '../../platform/shell'
-import { Block, block, InvalidSession, say, Source } from '../../runtime'
+import { Block, block, InvalidSession, leadsOut, say, Source } from '../../runtime'
 import { SnackBar } from '../../services/messages'
 import { Button } from '../../ui/Button'
 import { Sheet } from '../../ui/Sheet'
@@ -32,7 +32,7 @@ class Blocked extends Block {
   /** Whoever has called support comes back to an app that is open: the block that was lifted meanwhile goes. */
   OnReady() {
     this.untilLeft(onResume(() => this.run(this.LookAgain)))
-    return this.LookAgain()
+    if (leadsOut('blocked')) return this.LookAgain()
   }
 
   async LookAgain() {

@@ -8,7 +8,7 @@ import { keepData, keepForOffline } from '../../platform/offline'
 import { permissionState } from '../../platform/permissions'
 import { currentPosition } from '../../platform/position'
 import { pushToken } from '../../platform/push'
-import { Block, block, lineIsFree, type Of, Source } from '../../runtime'
+import { Block, block, leadsOut, lineIsFree, type Of, Source } from '../../runtime'
 import { GetDeviceInfoStructure } from '../../services/device'
 
 export type AppEvent = Of<typeof ApplicationEventDetailsRec>
@@ -59,7 +59,7 @@ export const Errands = block(
     /** The password was changed elsewhere: the start makes sure who holds the phone. */
     GetUserAppEventsOnAfterFetch(): unknown {
       const { IsSuccessCheckDiferences, IDMCredentialHasChanged, IsNoEvent, ApplicationEvent } = this.GetUserAppEvents.answer
-      if (IsSuccessCheckDiferences && IDMCredentialHasChanged) return this.go('Splash', {}, 'None')
+      if (IsSuccessCheckDiferences && IDMCredentialHasChanged && leadsOut('password')) return this.go('Splash', {}, 'None')
       return this.inputs.OnEvent(IsNoEvent ? undefined : ApplicationEvent.ApplicationEventDetailsList)
     }
   },

@@ -2,7 +2,10 @@
 
 import { boolean, long, record, text, words } from '../../../runtime/record'
 
-/** The back office's orders for an account. */
+/**
+ * The back office's orders for an account. Each stands until it is done: another PIN until it is chosen, a removal until the phone ends its
+ * session, the end of a block until it was told. Whoever signs in afterwards hears of none.
+ */
 export const OperationsFlagsBackOfficeRec = record({
   ResetPin: boolean(),
   UnassociateCard: boolean(),
