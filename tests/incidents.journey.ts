@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { demo } from '../backend/runtime/cardholder'
 import { journey } from './journey'
 import { typePin } from './phone'
 import { examples } from './screens'
@@ -35,6 +36,20 @@ journey('a card that the programme has blocked closes the app, until that is lif
   await app.sees('42,85 €')
 })
 
+journey('one call that is refused each time asks for one more PIN, and keeps nobody from the till', async app => {
+  await app.page.route('**/DataActionGetUserAppEvents', call =>
+    call.fulfill({ status: 403, json: { kind: 'Velmora_CS.NotAuthenticated' } }),
+  )
+  await app.openHome()
+  await app.givePin()
+  await app.tap(/^Usar cartão/)
+  await app.tap(app.page.locator('dialog[open]').getByRole('button', { name: 'Usar cartão' }))
+  await app.tillCode()
+  // Once the PIN no longer holds, the till would refuse this one.
+  await app.signIn(demo)
+  await app.givePin()
+})
+
 journey('an app that the back end no longer understands updates itself', async app => {
   const call = '**/DataActionGetUserInformation'
   await app.page.context().route(call, route => route.fulfill({ status: 409, json: { kind: 'OutdatedApp' } }))
@@ -56,6 +71,8 @@ journey('a screen whose file has left with its version brings the new one', asyn
   await app.tap(/^Selos$/)
   await typePin(app)
   await app.sees('42,85 €')
+  // Minutes later: the app offers the new version again.
+  await app.page.evaluate(() => sessionStorage.clear())
   // The reader of invoices is the one part that a phone's own copy lacks.
   await app.page.route('**/assets/pdf*', file => file.fulfill({ status: 404 }))
   await app.go('TransactionShowInvoice', examples.TransactionShowInvoice!)

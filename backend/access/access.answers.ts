@@ -11,6 +11,7 @@ import {
   DemandProof,
   GetOwnerChallenge,
   GetPinKey,
+  IsRunOpen,
   RecoveryPinTries,
   ResetPinRetries,
   Sync_SelectiveUserInfo_Recover,
@@ -85,6 +86,8 @@ answer(CheckOwner, async ({ Signed }, caller) => {
   if (CanProceed) caller.prove('opening')
   return { CanProceed }
 })
+
+answer(IsRunOpen, (_, visitor) => ({ IsOpen: visitor.isIn }))
 
 answer(DemandProof, () => ({}))
 

@@ -1,11 +1,14 @@
+import { IsRunOpen } from '../contracts/endpoints/app'
 import { DatabaseError } from '../localdb/connection'
 import { trace } from '../logging/messageLog'
 import { testNetwork } from '../platform/network'
 import {
   AppError,
   CommunicationError,
+  endsVisit,
   go,
-  InvalidSession,
+  hasLedOut,
+  leadsOut,
   Misfit,
   NotAuthenticated,
   OutdatedApp,
@@ -31,14 +34,35 @@ export function handleError(error: unknown, flow: string): unknown {
   // What was still on its way when the app was closed to its holder leads nobody off the way back in.
   if (error instanceof NotAuthenticated && !isCardholder()) return
   trace(flow, error)
-  // The start restores the session where it can, and asks for the PIN.
-  if (error instanceof InvalidSession || error instanceof NotAuthenticated) return go('Splash', {}, 'None')
+  if (endsVisit(error)) return leadOut(error, flow)
   if (error instanceof PartLost) return location.assign('/')
+  return tell(error)
+}
+
+/** To whatever may help against a refusal. */
+async function leadOut(error: AppError, flow: string) {
+  if (!leadsOut(error.name) && (await isInVain(error))) return tell(error)
+  // The start restores the session where it can, and asks for the PIN.
+  if (!(error instanceof OutdatedApp)) return go('Splash', {}, 'None')
   // Where the screen that offers the new version has left with the old one, the next page has it.
-  if (error instanceof OutdatedApp)
-    return go('ForceApp_Update', {}, 'None').catch(failure =>
-      failure instanceof OutdatedApp ? location.assign('/') : handleError(failure, flow),
-    )
+  return go('ForceApp_Update', {}, 'None').catch(failure =>
+    failure instanceof OutdatedApp ? location.assign('/') : handleError(failure, flow),
+  )
+}
+
+/**
+ * The app has led out for such a refusal a moment ago, and now this run of it is open. One call that is refused all the same would keep
+ * everybody from the till: it counts as unanswered, and all else goes on.
+ */
+export async function isInVain({ name }: Error) {
+  if (!isCardholder() || !hasLedOut(name)) return false
+  return IsRunOpen({}, { seconds: 5 }).then(
+    ({ IsOpen }) => IsOpen,
+    () => true,
+  )
+}
+
+function tell(error: unknown) {
   if (error instanceof AppError && error.isOnPage) return
   // Whoever has just lost the network may be the first to tell.
   if (error instanceof CommunicationError || error instanceof RemoteError) return testNetwork().then(() => SnackBar(failureText(error)))

@@ -13,6 +13,7 @@ import {
   locale,
   onUnhandled,
   proof,
+  refusal,
   replaceScreens,
   screenInView,
   startRouter,
@@ -26,13 +27,14 @@ import '../ui/base.css'
 import { stillConnecting } from '../ui/Slow'
 import PinValidationEntryApp from '../features/access/PinValidationEntryApp'
 import { Handle_Push } from './appLinks'
-import { handleError } from './commonHandler'
+import { handleError, isInVain } from './commonHandler'
 import { beginDay, hasEntered, isCardholder } from './gate'
 import { outside } from './outside'
 import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
+refusal.isInVain = isInVain
 proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {

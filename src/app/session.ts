@@ -6,6 +6,7 @@ import { sql } from '../localdb/query'
 import { DeleteRecoverSessionToken, Settings_Change } from '../localdb/settings'
 import { execute } from '../localdb/write'
 import { type Long, onOneBar, say, tried } from '../runtime'
+import { windowStorage } from '../runtime/storage'
 import { KeepOnlyDataOf } from '../sync/run'
 import { knowCardholder, lockOut } from './gate'
 
@@ -35,6 +36,8 @@ export async function signedIn({
 /** Ends the session here and at the back end. Afterwards only a new sign-in leads on. */
 export async function InvalidateSession() {
   lockOut()
+  // What has led out of this one doesn't count in the next.
+  windowStorage?.clear()
   await tried(DeleteRecoverSessionToken())
   await EndSession()
 }

@@ -1,6 +1,16 @@
 import { travellingVariables } from './clientVariables'
 import { goByClockOf } from './dates'
-import { CommunicationError, InvalidSession, NeverDone, NotAuthenticated, OutdatedApp, ProofNeeded, RemoteError, unhandled } from './errors'
+import {
+  CommunicationError,
+  endsVisit,
+  InvalidSession,
+  NeverDone,
+  NotAuthenticated,
+  OutdatedApp,
+  ProofNeeded,
+  RemoteError,
+  unhandled,
+} from './errors'
 import { Misfit, record, type RecordType, type Shape, type Values } from './record'
 import { locale } from './texts'
 import { giveWay, insist, inTime } from './turns'
@@ -61,6 +71,9 @@ export const thisRun = { secret: crypto.randomUUID() as string }
 
 /** Asks the cardholder for the PIN when the back end demands fresh proof for a call, which then goes again. False when they changed their mind. */
 export const proof = { ask: async (_purpose: string) => false }
+
+/** Whether neither the PIN nor a new version has helped against such a refusal. The app's last handler knows, which leads to them. */
+export const refusal = { isInVain: async (_refusal: Error) => false }
 
 /** `lost()` is called for each call that got no answer: the network check puts its step here. */
 export const line = { lost() {} }
@@ -159,7 +172,10 @@ const endpoint =
         return await turn(signal => send(given, options, signal), options.seconds ?? seconds)
       } catch (error) {
         // Another call may have asked for the PIN at the same time. Nobody who has given it twice is asked again.
-        if (error instanceof ProofNeeded && proofs === 2) throw new CommunicationError(`${name}: ${error}`, { cause: error })
+        let isInVain = error instanceof ProofNeeded && proofs === 2
+        // What comes before the PIN decides who gets in. And of a step a refusal says for certain that it wasn't done.
+        if (endsVisit(error) && !itself.isFor && !itself.isOnce) isInVain = await refusal.isInVain(error)
+        if (isInVain) throw new CommunicationError(`${name}: ${error}`, { cause: error })
         // The message says what the PIN is to prove.
         if (error instanceof ProofNeeded && (await proof.ask(error.message))) return call(given, options, proofs + 1)
         if (error instanceof CommunicationError && !(error.cause instanceof Misfit)) line.lost()

@@ -48,14 +48,18 @@ export class OutdatedApp extends AppError {
 }
 
 /** Nothing can be read any more until the cardholder has signed in, given the PIN or got the new version. */
-export const endsVisit = (error: unknown) => [InvalidSession, NotAuthenticated, OutdatedApp].some(type => error instanceof type)
+export const endsVisit = (error: unknown): error is AppError =>
+  [InvalidSession, NotAuthenticated, OutdatedApp].some(type => error instanceof type)
+
+/** Whether the app has led to its start for this reason within the last five minutes. */
+export const hasLedOut = (reason: string) => Math.abs(Date.now() - Number(windowStorage?.getItem(reason))) < 300_000
 
 /**
  * By itself the app leads to its start, where the PIN is asked for. Should the reason stay, it would do so again and again, and nobody get
  * to the till: so each leads there once within five minutes, also over a new page.
  */
 export function leadsOut(reason: string) {
-  if (Math.abs(Date.now() - Number(windowStorage?.getItem(reason))) < 300_000) return false
+  if (hasLedOut(reason)) return false
   windowStorage?.setItem(reason, `${Date.now()}`)
   return true
 }

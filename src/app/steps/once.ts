@@ -46,7 +46,10 @@ export async function once<I, O, K>(step: Step<I, O, K>, given: Partial<I & K>, 
   const end = await endOf(open)
   if (end?.failure) {
     // The screen closes, and can't say any more that nothing was done.
-    if (endsVisit(end.failure)) sayEnd(open)
+    if (endsVisit(end.failure)) {
+      sayEnd(open)
+      end.failure.isOnPage = true
+    }
     throw end.failure
   }
   return end && outcomeOf(open, end)

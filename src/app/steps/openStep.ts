@@ -11,6 +11,7 @@ import {
   NeverDone,
   onceLeft,
   pause,
+  refusal,
   say,
   screenInView,
   today,
@@ -168,13 +169,13 @@ export class OpenStep<I = any, O = any, K = any> {
   #try(call: () => Promise<O>, isFirst = false) {
     return call().then(
       outcome => this.#finish({ outcome }),
-      failure => {
+      async failure => {
         if (this.end) return
         if (failure instanceof NeverDone) return this.#finish({})
         if (failure instanceof CommunicationError) return
         // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
         if (endsVisit(failure) && !isFirst) {
-          if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited)) return
+          if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited) || (await refusal.isInVain(failure))) return
           // What would say so goes with the screen.
           tellKept(
             this.step.isClaim

@@ -32,6 +32,7 @@ import {
   InvalidSession,
   onUnhandled,
   record,
+  refusal,
   Screen,
   screen,
   startRouter,
@@ -376,6 +377,8 @@ test('whoever waits to hear of a step when the session ends is asked to sign in'
 test('whoever pays when the session is over already reads that nothing was charged', async () => {
   const { step, given, done } = await begin(Payments.address)
   transport.send = phone()
+  // Also where no PIN helps against it: that isn't a lost answer.
+  vi.spyOn(refusal, 'isInVain').mockResolvedValue(true)
   await expect(once(step, given)).rejects.toThrow(InvalidSession)
   await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Não foi cobrado nada/)))
   expect(done()).toBe(0)

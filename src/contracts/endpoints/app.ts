@@ -52,6 +52,9 @@ export const GetOwnerChallenge = withoutPin(untilAnswered(serverAction('Velmora'
 /** Lets the session in when the phone has signed the last challenge. Where the answer got lost, the same comes again within a minute. */
 export const CheckOwner = withoutPin(untilAnswered(serverAction('Velmora', 'CheckOwner', { Signed: text() }, { CanProceed: boolean() }, onOneBar)))
 
+/** Whether the PIN still holds that was given in this run of the app. */
+export const IsRunOpen = forAnyone(serverAction('Velmora', 'IsRunOpen', {}, { IsOpen: boolean(true) }))
+
 /** Settles once the PIN was just given: for a screen that asks for it before anything else. */
 export const DemandProof = withFreshPin('security', serverAction('Velmora', 'DemandProof', {}, {}))
 
