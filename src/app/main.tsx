@@ -13,13 +13,13 @@ import {
   locale,
   onUnhandled,
   proof,
-  refusal,
   replaceScreens,
   screenInView,
   startRouter,
   takeMissedTaps,
   unhandled,
   Velmora,
+  wayOut,
 } from '../runtime'
 import { GetAutomaticLocale } from '../services/device'
 import { showNotice } from '../services/messages'
@@ -34,7 +34,7 @@ import Splash from './Splash'
 import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
-refusal.isInVain = isInVain
+wayOut.isInVain = isInVain
 proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {

@@ -73,7 +73,7 @@ export const thisRun = { secret: crypto.randomUUID() as string }
 export const proof = { ask: async (_purpose: string) => false }
 
 /** Whether neither the PIN nor a new version has helped against such a refusal. The app's last handler knows, which leads to them. */
-export const refusal = { isInVain: async (_refusal: Error) => false }
+export const wayOut = { isInVain: async (_refusal: Error) => false }
 
 /** `lost()` is called for each call that got no answer: the network check puts its step here. */
 export const line = { lost() {} }
@@ -174,7 +174,7 @@ const endpoint =
         // Another call may have asked for the PIN at the same time. Nobody who has given it twice is asked again.
         let isInVain = error instanceof ProofNeeded && proofs === 2
         // What comes before the PIN decides who gets in. And of a step a refusal says for certain that it wasn't done.
-        if (endsVisit(error) && !itself.isFor && !itself.isOnce) isInVain = await refusal.isInVain(error)
+        if (endsVisit(error) && !itself.isFor && !itself.isOnce) isInVain = await wayOut.isInVain(error)
         if (isInVain) throw new CommunicationError(`${name}: ${error}`, { cause: error })
         // The message says what the PIN is to prove.
         if (error instanceof ProofNeeded && (await proof.ask(error.message))) return call(given, options, proofs + 1)

@@ -11,12 +11,12 @@ import {
   NeverDone,
   onceLeft,
   pause,
-  refusal,
   say,
   screenInView,
   today,
   toJSON,
   unhandled,
+  wayOut,
 } from '../../runtime'
 import { showNotice } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -175,7 +175,7 @@ export class OpenStep<I = any, O = any, K = any> {
         if (failure instanceof CommunicationError) return
         // Only the cardholder's PIN or password lets them ask: whoever waits for the end gives it now.
         if (endsVisit(failure) && !isFirst) {
-          if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited) || (await refusal.isInVain(failure))) return
+          if (!this.#isWatched || (this.step.isClaim && !this.#isAwaited) || (await wayOut.isInVain(failure))) return
           // What would say so goes with the screen.
           tellKept(
             this.step.isClaim

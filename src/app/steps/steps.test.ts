@@ -32,13 +32,13 @@ import {
   InvalidSession,
   onUnhandled,
   record,
-  refusal,
   Screen,
   screen,
   startRouter,
   thisRun,
   today,
   transport,
+  wayOut,
 } from '../../runtime'
 import { notice, SnackBar } from '../../services/messages'
 import { TriggerOfflineDataSync } from '../../sync/run'
@@ -378,7 +378,7 @@ test('whoever pays when the session is over already reads that nothing was charg
   const { step, given, done } = await begin(Payments.address)
   transport.send = phone()
   // Also where no PIN helps against it: that isn't a lost answer.
-  vi.spyOn(refusal, 'isInVain').mockResolvedValue(true)
+  vi.spyOn(wayOut, 'isInVain').mockResolvedValue(true)
   await expect(once(step, given)).rejects.toThrow(InvalidSession)
   await shows(() => expect(said).toContainEqual(expect.stringMatching(/^Pagamento de 12,00.*Não foi cobrado nada/)))
   expect(done()).toBe(0)
