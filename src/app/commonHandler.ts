@@ -15,6 +15,7 @@ import {
   PartLost,
   ProofNeeded,
   RemoteError,
+  thisRun,
 } from '../runtime'
 import { failureText, SnackBar, somethingWentWrong } from '../services/messages'
 import { isCardholder } from './gate'
@@ -41,7 +42,11 @@ export function handleError(error: unknown, flow: string): unknown {
 
 /** To whatever may help against a refusal. */
 async function leadOut(error: AppError, flow: string) {
-  if (!leadsOut(error.name) && (await isInVain(error))) return tell(error)
+  const { secret } = thisRun
+  const isRefusedInVain = !leadsOut(error.name) && (await isInVain(error))
+  // Another refusal has led there meanwhile: whoever types the PIN by now isn't interrupted.
+  if (secret !== thisRun.secret) return
+  if (isRefusedInVain) return tell(error)
   // The start restores the session where it can, and asks for the PIN.
   if (!(error instanceof OutdatedApp)) return go('Splash', {}, 'None')
   // Where the screen that offers the new version has left with the old one, the next page has it.

@@ -132,6 +132,21 @@ test('who comes back to the open app on another day gives the PIN, and a link wa
   vi.useRealTimers()
 })
 
+test('whoever has given the PIN again is not led out by what was refused before', async () => {
+  await enter()
+  await handleError(new NotAuthenticated(), 'page')
+  expect(go).toHaveBeenLastCalledWith('Splash', {}, 'None')
+  let answer!: (reply: Response) => void
+  vi.spyOn(transport, 'send').mockReturnValue(new Promise(done => (answer = done)))
+  const late = handleError(new NotAuthenticated(), 'page')
+  lockOut()
+  await enter()
+  go.mockClear()
+  answer(Response.json({ IsOpen: false }))
+  await late
+  expect(go).not.toHaveBeenCalled()
+})
+
 test('whoever is outside again gets nothing from the back end either', async () => {
   letIn()
   await GenerateCheckout_()
