@@ -63,7 +63,8 @@ export async function isInVain({ name }: Error) {
   if (!isCardholder() || !hasLedOut(name)) return false
   return IsRunOpen({}, { seconds: 5 }).then(
     ({ IsOpen }) => IsOpen,
-    () => true,
+    // A back end that doesn't know the question says nothing of the PIN, which may be over: the start asks for it.
+    failure => !(failure instanceof OutdatedApp) || name === failure.name,
   )
 }
 

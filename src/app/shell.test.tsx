@@ -43,6 +43,7 @@ vi.mock('./frames/queries', () => ({ GetLocalRatingsByScreen: ratings }))
 vi.mock(import('../sync/run'), async original => ({ ...(await original()), TriggerOfflineDataSync: vi.fn() }))
 
 beforeEach(() => {
+  sessionStorage.clear()
   go.mockClear()
   lockOut()
   Velmora.DeepLinkDestination_Push = ''
@@ -145,6 +146,15 @@ test('whoever has given the PIN again is not led out by what was refused before'
   answer(Response.json({ IsOpen: false }))
   await late
   expect(go).not.toHaveBeenCalled()
+})
+
+test('where the back end cannot say whether the PIN still holds, the app asks for it', async () => {
+  await enter()
+  await handleError(new NotAuthenticated(), 'page')
+  go.mockClear()
+  vi.spyOn(transport, 'send').mockResolvedValue(Response.json({ kind: 'OutdatedApp' }, { status: 409 }))
+  await handleError(new NotAuthenticated(), 'page')
+  expect(go).toHaveBeenCalledExactlyOnceWith('Splash', {}, 'None')
 })
 
 test('whoever is outside again gets nothing from the back end either', async () => {
