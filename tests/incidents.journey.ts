@@ -71,8 +71,6 @@ journey('a screen whose file has left with its version brings the new one', asyn
   await app.tap(/^Selos$/)
   await typePin(app)
   await app.sees('42,85 €')
-  // Minutes later: the app offers the new version again.
-  await app.page.evaluate(() => sessionStorage.clear())
   // The reader of invoices is the one part that a phone's own copy lacks.
   await app.page.route('**/assets/pdf*', file => file.fulfill({ status: 404 }))
   await app.go('TransactionShowInvoice', examples.TransactionShowInvoice!)

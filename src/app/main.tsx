@@ -9,7 +9,9 @@ import {
   arriving,
   backTo,
   go,
+  hasLedOut,
   keepStrayTaps,
+  leadsOut,
   locale,
   onUnhandled,
   proof,
@@ -21,6 +23,7 @@ import {
   Velmora,
   wayOut,
 } from '../runtime'
+import { windowStorage } from '../runtime/storage'
 import { GetAutomaticLocale } from '../services/device'
 import { showNotice } from '../services/messages'
 import '../ui/base.css'
@@ -35,6 +38,8 @@ import { applyTheme, type Theme } from './theme'
 
 onUnhandled(handleError)
 wayOut.isInVain = isInVain
+// Only that page is the newest version for certain. Any other may be the old copy once more, and offers the new one a second time.
+if (location.pathname !== '/index.html' && hasLedOut('OutdatedApp') && leadsOut('second offer')) windowStorage.removeItem('OutdatedApp')
 proof.ask = async purpose => (await arriving(import('./askForPin'))).askForPin(purpose)
 addEventListener('unhandledrejection', ({ reason }) => void unhandled(reason, 'page'))
 addEventListener('error', ({ error }) => {
