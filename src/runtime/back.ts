@@ -20,6 +20,10 @@ const enough = 10
 let entry = 0,
   lastEntry = 0
 let isLeaving = false
+/** Since the last touch the key has led back, maybe to a new entry. */
+let isByKey = false
+/** Firefox, which names no vendor, takes all entries at once in which nobody has touched anything, and soon there would be none left. */
+const passesOver = globalThis.navigator?.vendor === ''
 
 /** Browsers take only so many entries and addresses within some seconds, and refuse the next. The screens go on without them. */
 function unlessRefused(write: () => void) {
@@ -45,7 +49,7 @@ let isPassing = false
  */
 export function passFrame() {
   // Whoever has left it by the key stands before them already.
-  if (entry < lastEntry) return
+  if (isByKey || entry < lastEntry) return
   const { navigation } = globalThis as Partial<typeof globalThis>
   if (!navigation) return void addEntry()
   const before = navigation.entries()[navigation.currentEntry!.index - 1]
@@ -78,7 +82,7 @@ export function followBackKey(press: () => void, address: () => string) {
   addEventListener(
     'click',
     () => {
-      hasPhoneMoved = false
+      hasPhoneMoved = isByKey = false
       while (!showsPictures && entry < enough && addEntry());
     },
     true,
@@ -88,18 +92,19 @@ export function followBackKey(press: () => void, address: () => string) {
     hasPhoneMoved = hasUAVisualTransition
     const isBack = Number(state) < entry
     entry = Number(state)
-    if (isPassing) {
-      isPassing = false
-      // Nobody has pressed a key.
-      event.stopImmediatePropagation()
-      return void nameAddress(address())
-    }
     if (isLeaving) {
       isLeaving = false
       return history.back()
     }
-    if (isBack && !entry) addEntry()
+    // The next press takes this one.
+    if (isBack && (passesOver || !entry)) addEntry()
     nameAddress(address())
+    if (isPassing) {
+      isPassing = false
+      // Nobody has pressed a key.
+      return event.stopImmediatePropagation()
+    }
+    isByKey = isBack
     if (isBack) press()
   })
 }
